@@ -16,7 +16,8 @@ constexpr int MONDAY_TO_FIRST_DAY = 3;  // 1970 began with a Thursday
 }  // namespace
 
 std::int64_t at(double time) { return std::int64_t(std::floor((time - BEHIND_UTC) / SECONDS)); }
-std::int64_t today(const platform::Clock& clock) { return at(double(clock.wallTime()) / 1000); }
+double now(const platform::Clock& clock) { return double(clock.wallTime()) / 1000; }
+std::int64_t today(const platform::Clock& clock) { return at(now(clock)); }
 double begin(std::int64_t day) { return double(day) * SECONDS + BEHIND_UTC; }
 int weekday(std::int64_t day) { return int(((day + MONDAY_TO_FIRST_DAY) % 7 + 7) % 7); }
 

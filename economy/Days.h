@@ -14,6 +14,7 @@ namespace quill {
 /// tables do. Times are seconds since 1970, by the server's clock.
 namespace Days {
 
+double now(const platform::Clock& clock);
 std::int64_t at(double time);
 std::int64_t today(const platform::Clock& clock);
 double begin(std::int64_t day);

@@ -69,6 +69,18 @@ BOOST_DESCRIBE_STRUCT(StoreItem, (),
                        minBadgeLevel, devOnly, isTimedDeal, showQuantityFlag, onePerDay, startDate,
                        endDate, prereq, linkToEventPopup))
 
+/// A card in a deck or set that the shop sells: one row of the content table "CardBundleItem".
+class CardBundleItem : public Listed<CardBundleItem> {
+public:
+    std::string name;
+    std::string bundle_name;  // the `value` of what is for sale
+    std::string item;
+    std::int32_t quantity = 0;
+    bool notInDeck = false;
+    bool deckOnly = false;
+};
+BOOST_DESCRIBE_STRUCT(CardBundleItem, (), (name, bundle_name, item, quantity, notInDeck, deckOnly))
+
 namespace StoreType {
 inline constexpr std::string_view DAILY_DEAL = "daily_deal";  // the row's name, too
 inline constexpr std::string_view TIMED_DEAL = "__timed_deal";

@@ -75,6 +75,15 @@ concept IsMessage = IsRecord<Type> && requires {
 /// A message that is answered by another one, which it names.
 template <class Type>
 concept IsQuestion = IsMessage<Type> && IsMessage<typename Type::Answer>;
+/// Where several questions have one record as their answer, each names the route on which it comes.
+template <IsQuestion Question>
+constexpr const char* answerRoute() {
+    if constexpr (requires { Question::ANSWER_ROUTE; }) {
+        return Question::ANSWER_ROUTE;
+    } else {
+        return Question::Answer::ROUTE;
+    }
+}
 /// What there is to read in an answer: its record, or all of it.
 template <IsQuestion Question>
 using AnswerTo = std::conditional_t<std::is_empty_v<typename Question::Answer>, quill::Received,
@@ -134,8 +143,19 @@ inline void readField(const quill::Received& from, std::string_view name,
     field = quill::readWholes(from.at(name));
 }
 inline void readField(const quill::Received& from, std::string_view name,
+                      std::vector<bool>& field) {
+    field = quill::readList<bool>(from.at(name), quill::toFlag);
+}
+inline void readField(const quill::Received& from, std::string_view name,
                       std::vector<std::string>& field) {
     field = from.texts(name);
+}
+/// A map by name.
+template <class Value>
+void readField(const quill::Received& from, std::string_view name,
+               quill::OrderedMap<Value>& field) {
+    const quill::Received map = from.record(name);
+    for (const auto& [key, value] : map.values()) readField(map, key, field[key]);
 }
 template <IsRecord Record>
 void readField(const quill::Received& from, std::string_view name, Record& field) {
@@ -176,13 +196,18 @@ void writeField(json::object& to, std::string_view name, Record field) {
 template <class Item>
 void writeField(json::object& to, std::string_view name, std::vector<Item> field) {
     json::array& list = to[name].emplace_array();
-    for (Item& item : field) {
+    for (auto&& item : field) {
         if constexpr (IsRecord<Item>) {
             list.push_back(write(std::move(item)));
         } else {
-            list.emplace_back(std::move(item));
+            list.emplace_back(Item(std::move(item)));
         }
     }
+}
+template <class Value>
+void writeField(json::object& to, std::string_view name, quill::OrderedMap<Value> field) {
+    json::object& map = to[name].emplace_object();
+    for (auto& [key, value] : field) writeField(map, key, std::move(value));
 }
 template <class Field>
 void writeField(json::object& to, std::string_view name, std::optional<Field> field) {

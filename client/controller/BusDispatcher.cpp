@@ -43,4 +43,10 @@ void BusDispatcher::run(const platform::Lifetime& life, Chain<> chain, Done over
     });
 }
 
+bool BusDispatcher::runAlone(Chain<> chain) {
+    if (!beginLoadingForThis()) return false;
+    run(std::move(chain), [this] { endLoadingForThis(); });
+    return true;
+}
+
 }  // namespace quill

@@ -32,6 +32,8 @@ protected:
     void run(Chain<> chain, Done over = {}) { run(life_, std::move(chain), std::move(over)); }
     /// The same for a chain that can be given up.
     void run(const platform::Lifetime& life, Chain<> chain, Done over = {});
+    /// Runs it before a locked screen. False, and nothing, while another one is under way.
+    bool runAlone(Chain<> chain);
 
     Inject<LocalizationRepository> localization_;
     Inject<ViewController> viewControl_;

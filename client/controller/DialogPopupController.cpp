@@ -108,6 +108,14 @@ void DialogPopupController::onHidden(const WindowChange& change) {
     windows_->show(Windows::CONFIRM_DIALOG, next);
 }
 
+void DialogPopupController::refusal(std::span<const Refusal> texts, std::string_view error,
+                                    const char* otherwise) {
+    const auto known = std::ranges::find(texts, error, &Refusal::error);
+    if (known == texts.end() && !otherwise) return connectionError();
+    const Refusal shown = known == texts.end() ? Refusal{error, otherwise} : *known;
+    basicWithTitle(shown.title ? localeText(shown.title) : "", localeText(shown.text));
+}
+
 void DialogPopupController::connectionError() {
     debug_->stackTrace();
     const std::string reason = isDiskFull_ ? "common.diskFull" : "common.connectionError";

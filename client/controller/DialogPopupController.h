@@ -2,7 +2,9 @@
 
 #include <deque>
 #include <memory>
+#include <span>
 #include <string>
+#include <string_view>
 
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/DataMap.h"
@@ -45,6 +47,15 @@ public:
                                           const std::string& confirmTextKey = {},
                                           DataMapPtr data = {});
 
+    /// What the player reads when a server refuses something, by its word for the reason.
+    struct Refusal {
+        std::string_view error;
+        const char* text;
+        const char* title = nullptr;
+    };
+    /// For other reasons there is a text, or else the line is to blame.
+    void refusal(std::span<const Refusal> texts, std::string_view error,
+                 const char* otherwise = nullptr);
     void connectionError();
     /// The server can keep nothing more. That is also the reason of what fails in the next minute.
     void diskFull();

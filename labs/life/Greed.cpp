@@ -84,7 +84,7 @@ private:
 
     /// Worth what its cards pay when they are scraped. Card by card it would say the same.
     void open(const std::string& name) {
-        const server::PackKind& kind = *packs_.find(name);
+        const quill::Pack& kind = *packs_.find(name);
         platform::Random random(1);
         double points = kind.sure > 0 ? packs_.odds().points_per_pack * packs_.odds().points : 0;
         for (int i = 0; i < DRAWS; ++i) {

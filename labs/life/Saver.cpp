@@ -311,7 +311,7 @@ double Saver::useOf(const std::string& card, std::int64_t copies) const {
 }
 
 double Saver::useOfPack(const std::string& name) const {
-    const server::PackKind& pack = *market_.packs.find(name);
+    const quill::Pack& pack = *market_.packs.find(name);
     const server::PackOdds& odds = market_.packs.odds();
     const double better[] = {odds.rare_per_card, odds.fabled_per_card, odds.legendary_per_card};
     double use = 0;

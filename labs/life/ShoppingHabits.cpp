@@ -69,7 +69,7 @@ bool buy(Villager& player) {
 }
 
 Chain<> open(Villager& player, UserPack pack, bool isFree) {
-    std::optional<Received> contents;
+    std::optional<wire::PackOpened> contents;
     co_await answered([&](Done done) {
         player.get<OpenPack>().open(pack, isFree, false, player.life,
                                     [&, done](const auto& opened) {

@@ -16,7 +16,7 @@
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
 #include "client/core/chat/ChatLine.h"
-#include "client/core/collection/UserCardsLoader.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckEditorModel.h"

@@ -30,12 +30,11 @@ Acts::Acts(Database& database, Sockets& sockets) : database_(database), sockets_
         "id TEXT NOT NULL, wanted TEXT NOT NULL, answer TEXT NOT NULL, UNIQUE (account, id))");
 }
 
-void Acts::add(std::string_view route, std::string answerRoute, Handler handler, Renew renew) {
-    sockets_.add(
-        route, Access::PLAYERS,
-        [this, kind = Kind{std::move(answerRoute), std::move(handler), std::move(renew)}](
-            Peer& peer, const quill::Received& message) { take(peer, message, kind); },
-        LONGEST_ACT);
+void Acts::add(std::string_view route, Kind kind) {
+    const auto handle = [this, kind = std::move(kind)](Peer& peer, const quill::Received& message) {
+        take(peer, message, kind);
+    };
+    sockets_.add(route, Access::PLAYERS, handle, LONGEST_ACT);
 }
 
 void Acts::take(Peer& peer, const quill::Received& message, const Kind& kind) {
@@ -45,14 +44,15 @@ void Acts::take(Peer& peer, const quill::Received& message, const Kind& kind) {
                   id.empty() ? platform::secretText(16) : id};
     const std::string wanted = platform::writeJson(message.values());
     if (auto known = answerTo(act, wanted)) {
-        if (kind.renew) kind.renew(act.account, *known);
+        const bool isRefused = known->contains("error");
+        if (!isRefused) kind.renew(act.account, *known);
         return peer.send(kind.answerRoute, std::move(*known));
     }
     json::object answer;
     database_.atomically([&] {
         // Before all that the player hears of what it has changed.
         database_.afterwards([&] { peer.send(kind.answerRoute, answer); });
-        answer = carryOut(act, kind.handler);
+        answer = carryOut(act, kind);
         keep(act, wanted, answer);
     });
 }
@@ -70,10 +70,10 @@ std::optional<json::object> Acts::answerTo(const Act& act, const std::string& wa
     }
 }
 
-json::object Acts::carryOut(const Act& act, const Handler& handler) {
+json::object Acts::carryOut(const Act& act, const Kind& kind) {
     json::object answer;
     try {
-        database_.atomically([&] { answer = handler(act); });
+        database_.atomically([&] { answer = kind.handler(act); });
     } catch (const Refusal& refusal) {
         return refusal.answer;
     } catch (const TooLittle&) {

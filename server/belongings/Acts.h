@@ -48,39 +48,38 @@ class Acts {
 public:
     Acts(Database& database, Sockets& sockets);
 
-    /// Returns the answer. All that it changes is kept together with that, or not at all; whoever
-    /// can't pay hears {"error": "notEnough"}.
-    using Handler = std::function<json::object(const Act&)>;
     /// Brings what an old answer says of the player's belongings up to date.
-    using Renew = std::function<void(const std::string& account, json::object& answer)>;
-    void add(std::string_view route, std::string answerRoute, Handler handler, Renew renew = {});
-    /// The question's record names both routes. The method returns the answer's record, or all that
-    /// is in it.
-    template <class Feature, wire::IsQuestion Question, class Answer>
+    template <class Answer>
+    using Renew = std::function<void(const std::string& account, Answer& answer)>;
+    /// The method answers the question, whose record names both routes. All that it changes is kept
+    /// together with the answer, or not at all; whoever can't pay hears {"error": "notEnough"}.
+    template <class Feature, wire::IsQuestion Question, wire::IsRecord Answer>
     void add(Feature* feature, Answer (Feature::*method)(const Act&, const Question&),
-             Renew renew = {}) {
-        const auto handle = [feature, method](const Act& act) -> json::object {
-            Answer answer = (feature->*method)(act, wire::read<Question>(act.message));
-            if constexpr (std::is_same_v<Answer, json::object>) {
-                return answer;
-            } else {
-                return wire::write(std::move(answer));
-            }
+             std::type_identity_t<Renew<Answer>> renew = {}) {
+        const auto handle = [feature, method](const Act& act) {
+            return wire::write((feature->*method)(act, wire::read<Question>(act.message)));
         };
-        add(Question::ROUTE, Question::Answer::ROUTE, handle, std::move(renew));
+        const auto renewIt = [renew](const std::string& account, json::object& known) {
+            if (!renew) return;
+            auto answer = wire::read<Answer>(known);
+            renew(account, answer);
+            known = wire::write(std::move(answer));
+        };
+        add(Question::ROUTE, {wire::answerRoute<Question>(), handle, renewIt});
     }
 
 private:
     struct Kind {
         std::string answerRoute;
-        Handler handler;
-        Renew renew;
+        std::function<json::object(const Act&)> handler;
+        Renew<json::object> renew;
     };
 
+    void add(std::string_view route, Kind kind);
     void take(Peer& peer, const quill::Received& message, const Kind& kind);
     /// What the same request was answered before.
     std::optional<json::object> answerTo(const Act& act, const std::string& wanted);
-    json::object carryOut(const Act& act, const Handler& handler);
+    json::object carryOut(const Act& act, const Kind& kind);
     void keep(const Act& act, const std::string& wanted, const json::object& answer);
 
     Database& database_;

@@ -42,10 +42,9 @@ void Book::change(const std::string& account, const Some& what, const Cause& cau
 
 std::int64_t Book::amount(const std::string& account, std::string_view kind,
                           std::string_view name) const {
-    const auto row =
-        database_.row("SELECT amount FROM belongings WHERE account = ? AND kind = ? AND name = ?",
-                      {account, kind, name});
-    return row ? row->number(0) : 0;
+    return database_.number(
+        "SELECT amount FROM belongings WHERE account = ? AND kind = ? AND name = ?",
+        {account, kind, name});
 }
 
 std::map<std::string, std::int64_t> Book::all(const std::string& account,

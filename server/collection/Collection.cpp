@@ -27,9 +27,8 @@ Collection::Collection(Book& book, Rewards& rewards, StartData& startData, Greet
         }
         data.castles.emplace()["list"] = std::move(names);
     });
-    rewards.complete("cards", [&book](const std::string& account, json::object& reward) {
-        reward["updates"] =
-            countCards(book, account, quill::readTexts(platform::member(reward, "cards")));
+    rewards.complete<wire::CardsGift>([&book](const std::string& account, wire::CardsGift& gift) {
+        gift.updates = countCards(book, account, gift.cards);
     });
 }
 
@@ -42,10 +41,12 @@ void addCards(Book& book, const std::string& account, const std::vector<std::str
     }
 }
 
-json::object countCards(const Book& book, const std::string& account,
-                        const std::vector<std::string>& cards) {
-    json::object counts;
-    for (const std::string& card : cards) counts[card] = book.amount(account, Goods::CARD, card);
+quill::OrderedMap<std::int32_t> countCards(const Book& book, const std::string& account,
+                                           const std::vector<std::string>& cards) {
+    quill::OrderedMap<std::int32_t> counts;
+    for (const std::string& card : cards) {
+        counts[card] = std::int32_t(book.amount(account, Goods::CARD, card));
+    }
     return counts;
 }
 

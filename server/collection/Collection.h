@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
+#include "base/OrderedMap.h"
 
 namespace server {
 
@@ -24,7 +24,7 @@ void addCards(Book& book, const std::string& account, const std::vector<std::str
               const Cause& cause);
 
 /// How many of each of these cards the player has, as clients read it.
-json::object countCards(const Book& book, const std::string& account,
-                        const std::vector<std::string>& cards);
+quill::OrderedMap<std::int32_t> countCards(const Book& book, const std::string& account,
+                                           const std::vector<std::string>& cards);
 
 }  // namespace server

@@ -4,8 +4,8 @@
 
 #include "base/JsonLists.h"
 #include "economy/CardPrices.h"
+#include "economy/Days.h"
 #include "economy/SpecialEvent.h"
-#include "platform/tween/Clock.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "server/belongings/Acts.h"
 #include "server/content/CardTable.h"
@@ -37,11 +37,8 @@ struct Events {
 }  // namespace
 
 Crafting::Crafting(const Host& host, Acts& acts) : host_(host) {
-    const auto renew = [this](const std::string& account, json::object& answer) {
-        auto card = wire::read<wire::CardCrafted>(answer);
-        if (card.cardName.empty()) return;  // refused
-        card.quantity = host_.book.amount(account, Goods::CARD, card.cardName);
-        wire::write(std::move(card), answer);
+    const auto renew = [this](const std::string& account, auto& answer) {
+        answer.quantity = host_.book.amount(account, Goods::CARD, answer.cardName);
     };
     acts.add(this, &Crafting::write, renew);
     acts.add(this, &Crafting::scrape, renew);
@@ -49,18 +46,18 @@ Crafting::Crafting(const Host& host, Acts& acts) : host_(host) {
 }
 
 const CardTable& Crafting::cards() const { return newest<CardTable>(host_.versions); }
-double Crafting::now() const { return double(host_.clock.wallTime()) / 1000; }
 
 std::int32_t Crafting::priceToWrite(const quill::Card& card) const {
-    return quill::CardPrices::toWrite(card, cards().spell(card.spell_name)->category,
-                                      newest<Events>(host_.versions).at(now()));
+    return quill::CardPrices::toWrite(
+        card, cards().spell(card.spell_name)->category,
+        newest<Events>(host_.versions).at(quill::Days::now(host_.clock)));
 }
 
 std::int32_t Crafting::priceToScrape(const quill::Card& card, std::int64_t copies) const {
     const CardLimits& limits = cards().limits();
     return quill::CardPrices::toScrape(
         card, {.copies = std::int32_t(copies), .worthOwning = limits.cardSellStackThreshold},
-        limits.cardChangeBonusDays, now());
+        limits.cardChangeBonusDays, quill::Days::now(host_.clock));
 }
 
 void Crafting::checkWritable(const std::string& account, const quill::Card& card) const {
@@ -76,7 +73,8 @@ void Crafting::checkWritable(const std::string& account, const quill::Card& card
     const bool isShiny = GetCardInfo::isShinyFromName(card.spell_name);
     if (isShiny && card.foil_require_base_card && owns(base) == 0) throw Refusal("requireBaseCard");
     if (card.isHidden && !isOwned) throw Refusal("cannotCraft");
-    if (now() < card.getCraftingReleaseTime() || (!card.isReleased(now()) && !isOwned)) {
+    const double now = quill::Days::now(host_.clock);
+    if (now < card.getCraftingReleaseTime() || (!card.isReleased(now) && !isOwned)) {
         throw Refusal("notReleasedYet");
     }
 }

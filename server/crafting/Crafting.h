@@ -11,7 +11,6 @@ class Clock;
 
 namespace quill {
 class Card;
-class SpecialEvent;
 }  // namespace quill
 
 namespace server {
@@ -42,7 +41,6 @@ private:
     wire::CardsCleanedUp cleanUp(const Act& act, const wire::CleanupCards& wish);
 
     const CardTable& cards() const;
-    double now() const;
     /// Throws a Refusal unless the player may write it.
     void checkWritable(const std::string& account, const quill::Card& card) const;
     std::int32_t priceToWrite(const quill::Card& card) const;

@@ -15,8 +15,9 @@ Boosts::Boosts(Database& database, const platform::Clock& clock)
 }
 
 std::int64_t Boosts::secondsLeft(const std::string& account) const {
-    const auto row = database_.row("SELECT ends FROM boosts WHERE account = ?", {account});
-    return row ? std::max<std::int64_t>(0, row->number(0) - clock_.wallTime() / 1000) : 0;
+    const std::int64_t ends =
+        database_.number("SELECT ends FROM boosts WHERE account = ?", {account});
+    return std::max<std::int64_t>(0, ends - clock_.wallTime() / 1000);
 }
 
 void Boosts::extend(const std::string& account, std::int64_t hours) {

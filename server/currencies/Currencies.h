@@ -2,14 +2,12 @@
 
 #include <string>
 
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Store.h"
 
 namespace server {
 
 class Book;
 class Greeting;
-class Peer;
 class Sockets;
 class Versions;
 struct Cause;

@@ -30,11 +30,7 @@ std::size_t factionsOf(const quill::TournamentMode& mode) {
     return mode.factionsMode == ONE_FACTION ? 1 : MANY_FACTIONS;
 }
 
-json::array writeResults(const Run& run) {
-    json::array results;
-    for (const std::int32_t result : run.results) results.emplace_back(result == 1);
-    return results;
-}
+std::vector<bool> resultsOf(const Run& run) { return {run.results.begin(), run.results.end()}; }
 
 }  // namespace
 
@@ -81,7 +77,7 @@ std::int32_t Drafts::mostLosses(const Run& run) const {
 
 // ---- The entry ----
 
-json::object Drafts::start(const Act& act, const wire::StartDraft& wish) {
+wire::DraftStatus Drafts::start(const Act& act, const wire::StartDraft& wish) {
     auto old = runs_.current(act.account);
     // They have entered already, perhaps on another device.
     if (!old || (old->phase != Run::PLAYING && !isOn(*old))) {
@@ -100,8 +96,8 @@ json::object Drafts::start(const Act& act, const wire::StartDraft& wish) {
         offer(run);
         runs_.add(run);
     }
-    json::object answer = status(act.account);
-    answer["version"] = host_.versions.newest();
+    wire::DraftStatus answer = status(act.account);
+    answer.version = host_.versions.newest();
     return answer;
 }
 
@@ -157,50 +153,45 @@ void Drafts::offer(Run& run) {
     if (run.offeredCards.empty()) run.phase = Run::PLAYING;
 }
 
-json::object Drafts::pickTeam(const Act& act, const wire::PickFaction& pick) {
-    return choose(act, pick.team, &Drafts::takeTeam);
-}
-json::object Drafts::pickCard(const Act& act, const wire::PickCard& pick) {
-    return choose(act, pick.card, &Drafts::takeCard);
-}
-json::object Drafts::pickDeck(const Act& act, const wire::PickDeck& pick) {
-    return choose(act, pick.deckId, &Drafts::takeDeck);
-}
-
-json::object Drafts::choose(const Act& act, const std::string& chosen, Choice choice) {
-    auto run = runs_.current(act.account);
-    if (!run) throw Refusal("bad_request");
-    if (run->phase == Run::BUILDING && !isOn(*run)) {
-        return {{"error", "event_invalid_" + payBack(*run, act.because("tournamentOver"))}};
-    }
-    if (run->phase == Run::BUILDING) (this->*choice)(chosen, *run);
-    return status(act.account);
-}
-
 // What isn't offered any more was chosen on another device. The answer tells how things stand.
 
-void Drafts::takeTeam(const std::string& team, Run& run) {
-    if (!std::ranges::count(run.offeredTeams, team)) return;
-    run.teams.push_back(team);
-    offer(run);
-    runs_.save(run);
+wire::DraftStatus Drafts::pickTeam(const Act& act, const wire::PickFaction& pick) {
+    return choose(act, [&](Run& run) {
+        if (std::ranges::count(run.offeredTeams, pick.team)) run.teams.push_back(pick.team);
+    });
 }
 
-void Drafts::takeCard(const std::string& card, Run& run) {
-    if (!std::ranges::count(run.offeredCards, card)) return;
-    run.cards.insert(run.cards.end(), std::size_t(run.copies), card);
-    offer(run);
-    runs_.save(run);
+wire::DraftStatus Drafts::pickCard(const Act& act, const wire::PickCard& pick) {
+    return choose(act, [&](Run& run) {
+        if (!std::ranges::count(run.offeredCards, pick.card)) return;
+        run.cards.insert(run.cards.end(), std::size_t(run.copies), pick.card);
+    });
 }
 
-void Drafts::takeDeck(const std::string& deckId, Run& run) {
-    const auto deck = host_.decks.playable(run.account, deckId);
-    if (modeOf(run).deckType != OWN_DECK || !deck) throw Refusal("invalid_deck");
-    run.teams = deck->teams;
-    run.cards = deck->cards;
-    run.castle = deck->castle;
-    offer(run);
-    runs_.save(run);
+wire::DraftStatus Drafts::pickDeck(const Act& act, const wire::PickDeck& pick) {
+    return choose(act, [&](Run& run) {
+        const auto deck = host_.decks.playable(run.account, pick.deckId);
+        if (modeOf(run).deckType != OWN_DECK || !deck) throw Refusal("invalid_deck");
+        run.teams = deck->teams;
+        run.cards = deck->cards;
+        run.castle = deck->castle;
+    });
+}
+
+wire::DraftStatus Drafts::choose(const Act& act, const std::function<void(Run&)>& take) {
+    auto run = runs_.current(act.account);
+    if (!run) throw Refusal("bad_request");
+    if (run->phase != Run::BUILDING) return status(act.account);
+    if (!isOn(*run)) {
+        return {.error = "event_invalid_" + payBack(*run, act.because("tournamentOver"))};
+    }
+    const auto chosen = run->teams.size() + run->cards.size();
+    take(*run);
+    if (run->teams.size() + run->cards.size() != chosen) {
+        offer(*run);
+        runs_.save(*run);
+    }
+    return status(act.account);
 }
 
 // ---- The matches ----
@@ -279,65 +270,58 @@ bool Drafts::isMissed(const Run& run) const {
 
 // ---- What clients are told ----
 
-json::array Drafts::matchesOf(const Run& run) const {
-    json::array matches;
+std::vector<std::string> Drafts::matchesOf(const Run& run) const {
+    std::vector<std::string> matches;
     for (const json::value& match : host_.rooms.unfinished(run.account)) {
         const json::value& runs = platform::member(match, "runs");
         if (quill::toWhole(platform::member(runs, run.account)) == run.id) {
-            matches.push_back(platform::member(match, "_id"));
+            matches.push_back(quill::toPlainText(platform::member(match, "_id")));
         }
     }
     return matches;
 }
 
-json::object Drafts::describe(const Run& run) const {
-    return {{"id", run.id},
-            {"mode", LIVE},
-            {"tournamentMode", run.mode},
-            {"teams", quill::writeList(run.teams)},
-            {"gameResults", writeResults(run)},
-            {"activeMatches", matchesOf(run)},
-            {"maxLosses", mostLosses(run)},
-            {"maxWins", mostWins(run)},
-            {"reward", 0},
-            {"deckList", quill::writeList(run.cards)}};
+wire::TournamentRun Drafts::describe(const Run& run) const {
+    return {.id = std::int32_t(run.id),
+            .mode = LIVE,
+            .tournamentMode = run.mode,
+            .teams = run.teams,
+            .gameResults = resultsOf(run),
+            .activeMatches = matchesOf(run),
+            .maxLosses = mostLosses(run),
+            .maxWins = mostWins(run),
+            .deckList = run.cards};
 }
 
-json::object Drafts::status(const std::string& account) {
+wire::DraftStatus Drafts::status(const std::string& account) {
     const auto run = runs_.current(account);
     const TournamentEvent* event = host_.events.current();
-    json::object status = {
-        {"groups", json::array()},
-        {"ticketCount", host_.book.amount(account, Goods::DRAFT_ENTRY)},
-        {"maxWins_live",
-         event ? newest<TournamentTable>(host_.versions).mostWins(event->tournamentMode) : 0},
-        {"gamesWonThisEvent", host_.events.wins(account)},
-        {"draft_teams", json::array()},
-        {"draft_deckList", json::array()}};
+    wire::DraftStatus status{
+        .groups = std::vector<wire::TournamentRun>(),
+        .ticketCount = std::int32_t(host_.book.amount(account, Goods::DRAFT_ENTRY)),
+        .maxWins_live =
+            event ? newest<TournamentTable>(host_.versions).mostWins(event->tournamentMode) : 0,
+        .gamesWonThisEvent = std::int32_t(host_.events.wins(account)),
+        .draft_teams = run ? run->teams : std::vector<std::string>(),
+        .draft_deckList = run ? run->cards : std::vector<std::string>()};
     if (!run) return status;
-    status["draft_teams"] = quill::writeList(run->teams);
-    status["draft_deckList"] = quill::writeList(run->cards);
     if (run->phase == Run::PLAYING) {
-        status["groups"] = json::array{describe(*run)};
+        status.groups->push_back(describe(*run));
     } else if (!run->offeredTeams.empty()) {
-        status["draft_factionPick"] = quill::writeList(run->offeredTeams);
+        status.draft_factionPick = run->offeredTeams;
     } else if (!run->offeredCards.empty()) {
-        status["draft_cardPick"] = {{"multi", run->copies},
-                                    {"cards", quill::writeList(run->offeredCards)}};
+        status.draft_cardPick = {run->copies, run->offeredCards};
     } else {
-        status["waitingForConstructedDeck"] = true;
+        status.waitingForConstructedDeck = true;
     }
     return status;
 }
 
 void Drafts::tellResult(const Run& run, bool counts) {
-    const json::object message = {{"groupId", run.id},
-                                  {"gameResults", writeResults(run)},
-                                  {"isUncounted", !counts},
-                                  {"maxLosses", mostLosses(run)},
-                                  {"maxWins", mostWins(run)}};
-    host_.database.afterwards([this, account = run.account, message] {
-        host_.sockets.tell(account, META_SERVER, wire::DraftResult::ROUTE, message);
+    const wire::DraftResult result{std::int32_t(run.id), resultsOf(run), !counts, mostLosses(run),
+                                   mostWins(run)};
+    host_.database.afterwards([this, account = run.account, result] {
+        host_.sockets.tell(account, META_SERVER, result);
     });
 }
 

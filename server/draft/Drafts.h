@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "platform/data/JsonFwd.h"
@@ -19,7 +20,6 @@ class Book;
 class Currencies;
 class Decks;
 class MatchNews;
-class Peer;
 class Prizes;
 class Room;
 class Rooms;
@@ -54,10 +54,10 @@ public:
 
 private:
     // What players ask for.
-    json::object start(const Act& act, const wire::StartDraft& wish);
-    json::object pickTeam(const Act& act, const wire::PickFaction& pick);
-    json::object pickCard(const Act& act, const wire::PickCard& pick);
-    json::object pickDeck(const Act& act, const wire::PickDeck& pick);
+    wire::DraftStatus start(const Act& act, const wire::StartDraft& wish);
+    wire::DraftStatus pickTeam(const Act& act, const wire::PickFaction& pick);
+    wire::DraftStatus pickCard(const Act& act, const wire::PickCard& pick);
+    wire::DraftStatus pickDeck(const Act& act, const wire::PickDeck& pick);
     wire::DraftCompleted redeem(const Act& act, const wire::CompleteDraft& wish);
     wire::DraftCompleted withdraw(const Act& act, const wire::ForfeitDraft& wish);
 
@@ -66,11 +66,7 @@ private:
     /// Ends the run, and says what came back: "paid", or "free" for an entry that cost nothing.
     std::string payBack(Run& run, const Cause& cause);
     /// Lets the player choose from the run as it is, unless its event is over.
-    using Choice = void (Drafts::*)(const std::string& chosen, Run& run);
-    json::object choose(const Act& act, const std::string& chosen, Choice choice);
-    void takeTeam(const std::string& team, Run& run);
-    void takeCard(const std::string& card, Run& run);
-    void takeDeck(const std::string& deckId, Run& run);
+    wire::DraftStatus choose(const Act& act, const std::function<void(Run&)>& take);
     /// What the player chooses from next; with nothing left the run can be played.
     void offer(Run& run);
     wire::DraftCompleted end(const Act& act, std::int32_t id, bool isWithdrawn);
@@ -84,12 +80,12 @@ private:
     bool isOn(const Run& run) const;
     /// Nobody plays on in a tournament that is over, but a match that has begun still counts.
     bool isOver(const Run& run) const;
-    json::array matchesOf(const Run& run) const;  // that have yet to end
+    std::vector<std::string> matchesOf(const Run& run) const;  // that have yet to end
     void count(Room& room);
 
     // What clients are told.
-    json::object status(const std::string& account);
-    json::object describe(const Run& run) const;
+    wire::DraftStatus status(const std::string& account);
+    wire::TournamentRun describe(const Run& run) const;
     /// `counts` is false when nobody had time to play.
     void tellResult(const Run& run, bool counts);
 

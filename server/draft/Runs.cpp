@@ -48,7 +48,7 @@ void Runs::add(Run& run) {
                   {std::int64_t(Run::OVER), run.account});
     database_.run("INSERT INTO tournament_runs (account, phase, run) VALUES (?, ?, ?)",
                   {run.account, std::int64_t(run.phase), platform::writeJson(run.save())});
-    run.id = database_.row("SELECT last_insert_rowid()")->number(0);
+    run.id = database_.number("SELECT last_insert_rowid()");
 }
 
 void Runs::save(const Run& run) {

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/ServerLoaded.h"
+#include "economy/Days.h"
 #include "platform/data/Json.h"
-#include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "server/belongings/Book.h"
 #include "server/content/Newest.h"
@@ -30,7 +29,7 @@ TournamentEvents::TournamentEvents(const Host& host, Greeting& greeting) : host_
     watch();
 }
 
-double TournamentEvents::now() const { return double(host_.machine.clock.wallTime()) / 1000; }
+double TournamentEvents::now() const { return quill::Days::now(host_.machine.clock); }
 
 const TournamentEvent* TournamentEvents::next() const {
     return newest<TournamentTable>(host_.versions).eventAt(now());
@@ -74,9 +73,8 @@ std::int64_t TournamentEvents::wins(const std::string& account) const {
 
 std::int64_t TournamentEvents::winsIn(const TournamentEvent& event,
                                       const std::string& account) const {
-    const auto row = host_.database.row(
-        "SELECT wins FROM tournament_wins WHERE account = ? AND event = ?", {account, event.name});
-    return row ? row->number(0) : 0;
+    return host_.database.number("SELECT wins FROM tournament_wins WHERE account = ? AND event = ?",
+                                 {account, event.name});
 }
 
 void TournamentEvents::countWin(const std::string& account, std::string_view name) {

@@ -3,18 +3,19 @@
 #include <algorithm>
 
 #include "economy/Card.h"
+#include "economy/DefaultDeck.h"
 #include "platform/data/Random.h"
 #include "server/content/TableRows.h"
 
 namespace server {
 
 DeckBook::DeckBook(const json::object& tables) {
-    for (const quill::Received& row : rowsOf(tables, "DefaultDeck")) {
-        Deck deck{.id = row.text("name"),
-                  .teams = row.texts("team"),
-                  .cards = quill::readCards(row.texts("cards")),
-                  .castle = row.text("castle"),
-                  .isForComputer = row.flag("ai")};
+    for (const auto& row : loadRows<quill::DefaultDeck>(tables, "DefaultDeck")) {
+        Deck deck{.id = row.name,
+                  .teams = row.team,
+                  .cards = quill::readCards(row.cards),
+                  .castle = row.castle,
+                  .isForComputer = row.ai};
         if (deck.castle.empty()) deck.castle = "neutral";
         if (!deck.cards.empty()) decks_.push_back(std::move(deck));
     }

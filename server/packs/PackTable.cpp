@@ -8,17 +8,17 @@
 namespace server {
 
 PackTable::PackTable(const json::object& tables) {
-    for (const PackKind& kind : loadRows<PackKind>(tables, "Pack")) kinds_[kind.name] = kind;
+    for (const quill::Pack& kind : loadRows<quill::Pack>(tables, "Pack")) kinds_[kind.name] = kind;
     loadOnlyRow(tables, "PackOdds", odds_);
     castles_ = namesWith(tables, "CustomCastle", "isPackReward");
 }
 
-const PackKind* PackTable::find(std::string_view name) const {
+const quill::Pack* PackTable::find(std::string_view name) const {
     const auto found = kinds_.find(name);
     return found == kinds_.end() ? nullptr : &found->second;
 }
 
-std::vector<std::string> drawCards(const PackKind& pack, const PackOdds& odds,
+std::vector<std::string> drawCards(const quill::Pack& pack, const PackOdds& odds,
                                    const CardTable& cards, platform::Random& random) {
     const struct {
         const char* category;

@@ -5,7 +5,7 @@
 
 #include "base/Listed.h"
 #include "base/TextMap.h"
-#include "economy/PackChances.h"
+#include "economy/Pack.h"
 
 namespace platform {
 class Random;
@@ -14,15 +14,6 @@ class Random;
 namespace server {
 
 class CardTable;
-
-/// A kind of pack: a row of the content table "Pack".
-struct PackKind : quill::Listed<PackKind> {
-    std::string name;
-    std::int32_t cards = 0;
-    std::int32_t sure = 0;  // so many of them are rare or better
-    std::string cardSet;    // all sets without one
-};
-BOOST_DESCRIBE_STRUCT(PackKind, (), (name, cards, sure, cardSet))
 
 /// What may lie in every pack: the row of the content table "PackOdds".
 struct PackOdds : quill::Listed<PackOdds, quill::PackChances> {
@@ -39,20 +30,20 @@ public:
     explicit PackTable(const json::object& tables);
 
     /// Null for an unknown name.
-    const PackKind* find(std::string_view name) const;
+    const quill::Pack* find(std::string_view name) const;
     const PackOdds& odds() const { return odds_; }
     /// The castles that may lie in a pack.
     const std::vector<std::string>& castles() const { return castles_; }
 
 private:
-    quill::TextMap<PackKind> kinds_;
+    quill::TextMap<quill::Pack> kinds_;
     PackOdds odds_;
     std::vector<std::string> castles_;
 };
 
 /// Draws the cards of a pack. All packs keep to the odds: where one card is surely rare or better,
 /// the others are so much less likely to be.
-std::vector<std::string> drawCards(const PackKind& pack, const PackOdds& odds,
+std::vector<std::string> drawCards(const quill::Pack& pack, const PackOdds& odds,
                                    const CardTable& cards, platform::Random& random);
 
 }  // namespace server

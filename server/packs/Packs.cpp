@@ -30,21 +30,25 @@ quill::PackInfo infoFor(Versions& versions) {
     const auto& table = newest<PackTable>(versions);
     quill::PackInfo info;
     static_cast<quill::PackChances&>(info) = table.odds();
-    if (const PackKind* quire = table.find(newest<Economy>(versions).questPack)) {
+    if (const quill::Pack* quire = table.find(newest<Economy>(versions).questPack)) {
         info.count = quire->cards;
     }
     return info;
 }
 
 /// What was in an opened pack.
-json::object readContent(const Row& row) {
-    json::object content = readKeptObject(row.text(0));
+wire::PackOpened readContent(const Row& row) {
+    const json::object content = readKeptObject(row.text(0));
     if (!platform::member(content, "cards").is_array()) throw Damaged("a pack without cards");
-    return content;
+    return wire::read<wire::PackOpened>(content);
+}
+
+std::string writeContent(const wire::PackOpened& opened) {
+    return platform::writeJson(wire::write(opened));
 }
 
 Refusal refusal(const wire::OpenPack& wish, const char* status) {
-    return Refusal({{"status", status}, {"packName", wish.itemName}, {"packId", wish.id}});
+    return Refusal(wire::PackOpened{status, wish.itemName, wish.id});
 }
 
 }  // namespace
@@ -65,19 +69,17 @@ Packs::Packs(const Host& host, Acts& acts, Rewards& rewards, StartData& startDat
     startData.add(wire::Api::PACKS, [this](const std::string& account, wire::StartData& data) {
         data.packs = list(account);
     });
-    rewards.complete("pack", [this](const std::string& account, json::object& reward) {
-        reward["userAllPacks"] = list(account);
+    rewards.complete<wire::PackGift>([this](const std::string& account, wire::PackGift& gift) {
+        gift.userAllPacks = list(account);
     });
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) {
         const quill::PackInfo info = infoFor(host_.versions);
         if (info.count != 0) peer.send(wire::PackInfo{info.save()});
     });
     // Cards may have gone since the answer was given.
-    const auto renew = [this](const std::string& account, json::object& answer) {
-        if (!answer.contains("cards")) return;
-        answer["updates"] = countCards(host_.book, account, quill::readTexts(answer["cards"]));
-    };
-    acts.add(this, &Packs::open, renew);
+    acts.add(this, &Packs::open, [this](const std::string& account, wire::PackOpened& answer) {
+        answer.updates = countCards(host_.book, account, answer.cards);
+    });
     host_.sockets.add(Access::PLAYERS, this, &Packs::confirmSeen);
 }
 
@@ -95,42 +97,38 @@ bool Packs::exists(std::string_view kind) const {
     return newest<PackTable>(host_.versions).find(kind) != nullptr;
 }
 
-json::object Packs::list(const std::string& account) const {
-    json::object table;
+wire::OwnedPacks Packs::list(const std::string& account) const {
+    wire::OwnedPacks packs;
     for (const Row& row : host_.database.rows(
              "SELECT id, kind FROM packs WHERE account = ? ORDER BY id", {account})) {
-        json::value& packs = table[row.text(1)];
-        if (!packs.is_array()) packs.emplace_array();
-        packs.get_array().push_back({{"id", row.number(0)}, {"openPrice", 0}});
+        packs.table[row.text(1)].push_back({.id = std::int32_t(row.number(0))});
     }
-    return {{"table", std::move(table)}};
+    return packs;
 }
 
-json::object Packs::open(const Act& act, const wire::OpenPack& wish) {
-    const std::string& name = wish.itemName;
-    const std::int32_t id = wish.id;
-    if (id == FREE_PACK) return openFreePack(act, wish);
+wire::PackOpened Packs::open(const Act& act, const wire::OpenPack& wish) {
+    if (wish.id == FREE_PACK) return openFreePack(act, wish);
+    const std::int64_t id = wish.id;
     const auto pack =
         host_.database.row("SELECT 1 FROM packs WHERE id = ? AND account = ? AND kind = ?",
-                           {std::int64_t(id), act.account, name});
-    if (!pack || !exists(name)) throw refusal(wish, "invalidPack");
-    auto content =
-        host_.database.readFirst("SELECT content FROM packs WHERE id = ? AND content IS NOT NULL",
-                                 {std::int64_t(id)}, readContent);
+                           {id, act.account, wish.itemName});
+    if (!pack || !exists(wish.itemName)) throw refusal(wish, "invalidPack");
+    auto content = host_.database.readFirst(
+        "SELECT content FROM packs WHERE id = ? AND content IS NOT NULL", {id}, readContent);
     if (!content) {
-        content = draw(act, name);
+        content = draw(act, wish.itemName);
         host_.database.run("UPDATE packs SET content = ? WHERE id = ?",
-                           {platform::writeJson(*content), std::int64_t(id)});
+                           {writeContent(*content), id});
     }
-    return answer(act.account, name, id, std::move(*content));
+    return answer(act.account, wish, std::move(*content));
 }
 
-json::object Packs::openFreePack(const Act& act, const wire::OpenPack& wish) {
+wire::PackOpened Packs::openFreePack(const Act& act, const wire::OpenPack& wish) {
     const std::string& name = wish.itemName;
     if (name != newest<Economy>(host_.versions).freePack || !exists(name)) {
         throw refusal(wish, "invalidPack");
     }
-    std::optional<json::object> content;
+    std::optional<wire::PackOpened> content;
     if (untilFreePack(act.account) > IMPATIENCE) {
         content = host_.database.readFirst(
             "SELECT content FROM free_packs WHERE account = ? AND content IS NOT NULL",
@@ -140,11 +138,10 @@ json::object Packs::openFreePack(const Act& act, const wire::OpenPack& wish) {
         content = draw(act, name);
         host_.database.run(
             "INSERT OR REPLACE INTO free_packs (account, opened, content) VALUES (?, ?, ?)",
-            {act.account, host_.clock.wallTime() / 1000, platform::writeJson(*content)});
+            {act.account, host_.clock.wallTime() / 1000, writeContent(*content)});
     }
-    json::object opened = answer(act.account, name, FREE_PACK, std::move(*content));
-    opened["timedFreeUpdateSeconds"] = untilFreePack(act.account);
-    return opened;
+    content->timedFreeUpdateSeconds = untilFreePack(act.account);
+    return answer(act.account, wish, std::move(*content));
 }
 
 double Packs::untilFreePack(const std::string& account) const {
@@ -152,41 +149,40 @@ double Packs::untilFreePack(const std::string& account) const {
         host_.database.row("SELECT opened FROM free_packs WHERE account = ?", {account});
     if (!last) return 0;
     const double wait = newest<Economy>(host_.versions).freePackHours * SECONDS_AN_HOUR;
-    const double now = double(host_.clock.wallTime()) / 1000;
+    const double now = quill::Days::now(host_.clock);
     return quill::Days::waitLeft(double(last->number(0)) + wait, now, wait);
 }
 
 /// What is in the pack belongs to the player from now on.
-json::object Packs::draw(const Act& act, const std::string& name) {
+wire::PackOpened Packs::draw(const Act& act, const std::string& name) {
     const auto& table = newest<PackTable>(host_.versions);
-    const PackKind& kind = *table.find(name);
+    const quill::Pack& kind = *table.find(name);
     const PackOdds& odds = table.odds();
     const Cause cause = act.because("openPack");
-    const auto cards = drawCards(kind, odds, newest<CardTable>(host_.versions), random_);
-    addCards(host_.book, act.account, cards, cause);
-    json::array loot;
+    wire::PackOpened content;
+    content.cards = drawCards(kind, odds, newest<CardTable>(host_.versions), random_);
+    addCards(host_.book, act.account, content.cards, cause);
     if (kind.sure > 0 && random_.uniform() < odds.points_per_pack) {
         host_.book.change(act.account, {Goods::POINTS, "", odds.points}, cause);
-        loot.push_back({{"type", "cp"}, {"amount", odds.points}});
+        content.loot.push_back({.type = "cp", .amount = odds.points});
     }
     if (kind.sure > 0 && !table.castles().empty() && random_.uniform() < odds.castle_per_pack) {
         const std::string& castle = table.castles()[random_.below(table.castles().size())];
         if (host_.book.amount(act.account, Goods::CASTLE, castle) == 0) {
             host_.book.change(act.account, {Goods::CASTLE, castle}, cause);
-            loot.push_back({{"type", "castle"}, {"name", castle}});
+            content.loot.push_back({.type = "castle", .name = castle});
         }
     }
-    return {{"cards", quill::writeList(cards)}, {"loot", std::move(loot)}};
+    return content;
 }
 
-json::object Packs::answer(const std::string& account, const std::string& name, std::int64_t id,
-                           json::object content) const {
-    json::object opened = std::move(content);
-    opened["updates"] = countCards(host_.book, account, quill::readTexts(opened.at("cards")));
-    opened["status"] = "success";
-    opened["packName"] = name;
-    opened["packId"] = id;
-    return opened;
+wire::PackOpened Packs::answer(const std::string& account, const wire::OpenPack& wish,
+                               wire::PackOpened content) const {
+    content.status = "success";
+    content.packName = wish.itemName;
+    content.packId = wish.id;
+    content.updates = countCards(host_.book, account, content.cards);
+    return content;
 }
 
 void Packs::confirmSeen(Peer& peer, const wire::PackSeen& pack) {

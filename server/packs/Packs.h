@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "base/Received.h"
 #include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "wire/messages/Packs.h"
@@ -41,17 +40,18 @@ public:
     void add(const std::string& account, const std::string& kind, std::int64_t count,
              const Cause& cause);
     bool exists(std::string_view kind) const;
-    /// All that the player has, as clients read it.
-    json::object list(const std::string& account) const;
+    /// All that the player has.
+    wire::OwnedPacks list(const std::string& account) const;
     /// Seconds until the next one that comes by itself; 0 when it is there.
     double untilFreePack(const std::string& account) const;
 
 private:
-    json::object open(const Act& act, const wire::OpenPack& wish);
-    json::object openFreePack(const Act& act, const wire::OpenPack& wish);
-    json::object draw(const Act& act, const std::string& name);
-    json::object answer(const std::string& account, const std::string& name, std::int64_t id,
-                        json::object content) const;
+    wire::PackOpened open(const Act& act, const wire::OpenPack& wish);
+    wire::PackOpened openFreePack(const Act& act, const wire::OpenPack& wish);
+    /// Its cards, and what else is in it.
+    wire::PackOpened draw(const Act& act, const std::string& name);
+    wire::PackOpened answer(const std::string& account, const wire::OpenPack& wish,
+                            wire::PackOpened content) const;
     void confirmSeen(Peer& peer, const wire::PackSeen& pack);
     void takeAway(const std::string& account, const std::string& name, std::int64_t id);
 

@@ -36,12 +36,11 @@ Factions::Factions(Book& book, Decks& decks, Versions& versions, Rewards& reward
             factions.push_back(name);
         }
     });
-    rewards_.complete(Rewards::FACTION, [this](const std::string& account, json::object& reward) {
+    rewards_.complete<wire::FactionUnlocked>([this](const std::string& account, auto& unlocked) {
         const auto& gifts = newest<Gifts>(versions_).ofFaction;
-        const auto gift = gifts.find(quill::toPlainText(platform::member(reward, "factionName")));
+        const auto gift = gifts.find(unlocked.factionName);
         if (gift == gifts.end()) return;  // the content has lost it
-        reward["cardUpdates"] = {{"cards", quill::writeList(gift->second)},
-                                 {"updates", countCards(book_, account, gift->second)}};
+        unlocked.cardUpdates = {gift->second, countCards(book_, account, gift->second)};
     });
 }
 
@@ -60,11 +59,7 @@ void Factions::join(const std::string& account, const std::string& faction, cons
     auto deck = quill::readCards(newest<Economy>(versions_).newPlayerCards);
     deck.insert(deck.begin(), gift->second.begin(), gift->second.end());
     decks_.add(account, {faction}, std::move(deck));
-    if (!isShown) return;
-    rewards_.show(account, {{"type", Rewards::FACTION},
-                            {"factionName", faction},
-                            {"why", cause.why},
-                            {"whyValue", cause.act}});
+    if (isShown) rewards_.show(account, wire::FactionUnlocked{faction}, cause);
 }
 
 }  // namespace server

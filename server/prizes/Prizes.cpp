@@ -43,23 +43,23 @@ const Prizes::Kind* Prizes::kindOf(std::string_view reward) {
         return platform::toInt32(std::string_view(value)) > 0;
     };
     static constexpr Kind KINDS[] = {
-        {"cardPoints", &Prizes::givePoints, isAmount},
-        {"shards", &Prizes::giveShards, isAmount},
-        {"silverAward", &Prizes::giveSilver, isAmount},
-        {"cards", &Prizes::giveCard,
+        {wire::PointsGift::TYPE, &Prizes::givePoints, isAmount},
+        {wire::ShardsGift::TYPE, &Prizes::giveShards, isAmount},
+        {wire::SilverGift::TYPE, &Prizes::giveSilver, isAmount},
+        {wire::CardsGift::TYPE, &Prizes::giveCard,
          [](const Prizes& prizes, const std::string& value) {
              return newest<CardTable>(prizes.versions_).card(value) != nullptr;
          }},
-        {"pack", &Prizes::givePack,
+        {wire::PackGift::TYPE, &Prizes::givePack,
          [](const Prizes& prizes, const std::string& value) {
              return prizes.packs_.exists(value);
          }},
-        {"castleEarned", &Prizes::giveCastle,
+        {wire::CastleGift::TYPE, &Prizes::giveCastle,
          [](const Prizes& prizes, const std::string& value) {
              const auto& castles = newest<PackTable>(prizes.versions_).castles();
              return std::ranges::count(castles, value) > 0;
          }},
-        {"factionUnlocked", &Prizes::giveFaction,
+        {wire::FactionUnlocked::TYPE, &Prizes::giveFaction,
          [](const Prizes& prizes, const std::string& value) {
              return prizes.factions_.exists(value);
          }},
@@ -84,36 +84,36 @@ void Prizes::give(const std::string& account, const std::vector<std::string>& re
     }
 }
 
-void Prizes::show(const Prize& prize, json::object reward) {
-    if (prize.telling != Telling::SHOWN) return;
-    reward["why"] = prize.cause.why;
-    reward["whyValue"] = prize.cause.act;
-    rewards_.show(prize.account, std::move(reward));
+template <class Gift>
+void Prizes::show(const Prize& prize, Gift gift) {
+    if (prize.telling == Telling::SHOWN) {
+        rewards_.show(prize.account, std::move(gift), prize.cause);
+    }
 }
 
 void Prizes::givePoints(const Prize& prize) {
     book_.change(prize.account, {Goods::POINTS, "", prize.amount()}, prize.cause);
-    show(prize, {{"type", "cardPoints"}, {"amount", prize.amount()}});
+    show(prize, wire::PointsGift{prize.amount()});
 }
 
 void Prizes::giveShards(const Prize& prize) {
     book_.change(prize.account, {Goods::SHARDS, "", prize.amount()}, prize.cause);
-    show(prize, {{"type", "shards"}, {"amount", prize.amount()}});
+    show(prize, wire::ShardsGift{prize.amount()});
 }
 
 void Prizes::giveSilver(const Prize& prize) {
     book_.change(prize.account, {Goods::SILVER, "", prize.amount()}, prize.cause);
-    show(prize, {{"type", "silverAward"}, {"points", prize.amount()}});
+    show(prize, wire::SilverGift{prize.amount()});
 }
 
 void Prizes::giveCard(const Prize& prize) {
     book_.change(prize.account, {Goods::CARD, prize.value}, prize.cause);
-    show(prize, {{"type", "cards"}, {"cards", json::array{prize.value}}});
+    show(prize, wire::CardsGift{.cards = {prize.value}});
 }
 
 void Prizes::givePack(const Prize& prize) {
     packs_.add(prize.account, prize.value, 1, prize.cause);
-    show(prize, {{"type", "pack"}, {"packName", prize.value}, {"count", 1}});
+    show(prize, wire::PackGift{.packName = prize.value, .count = 1});
 }
 
 void Prizes::giveCastle(const Prize& prize) {
@@ -123,7 +123,7 @@ void Prizes::giveCastle(const Prize& prize) {
         return givePack(quire);
     }
     book_.change(prize.account, {Goods::CASTLE, prize.value}, prize.cause);
-    show(prize, {{"type", "castleEarned"}, {"castle", prize.value}});
+    show(prize, wire::CastleGift{prize.value});
 }
 
 void Prizes::giveFaction(const Prize& prize) {

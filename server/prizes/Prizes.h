@@ -4,8 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
-
 namespace server {
 
 class Book;
@@ -44,7 +42,8 @@ private:
     void givePack(const Prize& prize);
     void giveCastle(const Prize& prize);
     void giveFaction(const Prize& prize);
-    void show(const Prize& prize, json::object reward);
+    template <class Gift>
+    void show(const Prize& prize, Gift gift);
 
     Book& book_;
     Rewards& rewards_;

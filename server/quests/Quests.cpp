@@ -44,9 +44,8 @@ Quests::Quests(const Host& host, Acts& acts, MatchNews& news, std::uint64_t seed
         bringNew(peer.account());
         return describe(peer.account());
     });
-    acts.add(this, &Quests::replace, [this](const std::string& account, json::object& answer) {
-        answer = wire::write(describe(account));
-    });
+    acts.add(this, &Quests::replace,
+             [this](const std::string& account, auto& answer) { answer = describe(account); });
     acts.add(this, &Quests::buy);
     news.whenDone([this](const std::string& account, const quill::Match& match, const Deed& deed) {
         count(account, match, deed);
@@ -246,10 +245,8 @@ void Quests::finish(const std::string& account, const Held& held) {
     prizes.resize(prizes.size() + std::size_t(quest.packReward), "pack," + pack);
     host_.prizes.give(account, prizes, cause, Prizes::Telling::SILENT);
     if (quest.packReward > 0) {
-        host_.rewards.show(account, {{"type", "pack"},
-                                     {"packName", pack},
-                                     {"count", quest.packReward},
-                                     {"syncOnly", true}});
+        host_.rewards.show(
+            account, wire::PackGift{.packName = pack, .count = quest.packReward, .syncOnly = true});
     }
     host_.rewards.show(account, {{"type", Rewards::QUEST},
                                  {"name", quest.name},

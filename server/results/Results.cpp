@@ -78,9 +78,7 @@ std::vector<std::string> Results::wonScenarios(const std::string& user) const {
 }
 
 std::int64_t Results::oldExperienceOf(const std::string& user) const {
-    return database_
-        .row("SELECT coalesce(sum(gained), 0) FROM match_results WHERE account = ?", {user})
-        ->number(0);
+    return database_.number("SELECT sum(gained) FROM match_results WHERE account = ?", {user});
 }
 
 json::object Results::levelOf(const std::string& user) const {

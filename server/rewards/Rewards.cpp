@@ -54,7 +54,7 @@ void Rewards::send(Peer& peer, json::object reward) const {
     const std::string type = quill::toPlainText(platform::member(reward, "type"));
     const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
-    const bool hasOwnMessage = type == QUEST || type == RANK || type == FACTION;
+    const bool hasOwnMessage = type == QUEST || type == RANK || type == wire::FactionUnlocked::TYPE;
     peer.send(hasOwnMessage ? type : wire::ShowReward::ROUTE, std::move(reward));
 }
 

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "platform/data/Json.h"
+#include "server/belongings/Book.h"
 #include "wire/messages/Rewards.h"
 
 namespace server {
@@ -24,17 +25,32 @@ public:
     // These types have messages of their own.
     static constexpr const char* QUEST = "questComplete";
     static constexpr const char* RANK = "rankedResults";
-    static constexpr const char* FACTION = "factionUnlocked";
 
     /// `reward` is the message "showReward", with its "type".
     void show(const std::string& account, json::object reward);
+    /// The same for the record of a gift. Players read for what they get it, if there is a cause.
+    template <class Gift>
+    requires requires { Gift::TYPE; }
+    void show(const std::string& account, Gift gift, const Cause& cause = {}) {
+        json::object reward{{"type", Gift::TYPE}};
+        wire::write(std::move(gift), reward);
+        if (!cause.why.empty()) {
+            reward["why"] = cause.why;
+            reward["whyValue"] = cause.act;
+        }
+        show(account, std::move(reward));
+    }
     /// The same for what clients never confirm, such as "deckResync".
     void showOnce(const std::string& account, const json::object& reward);
 
-    /// Adds to each reward of the type what is true only at the moment in which it is sent.
-    using Completion = std::function<void(const std::string& account, json::object& reward)>;
-    void complete(std::string_view type, Completion completion) {
-        completions_[std::string(type)] = std::move(completion);
+    /// Adds to each gift of the kind what is true only at the moment in which it is sent.
+    template <class Gift>
+    void complete(std::function<void(const std::string& account, Gift& gift)> completion) {
+        completions_[Gift::TYPE] = [completion](const std::string& account, json::object& reward) {
+            auto gift = wire::read<Gift>(reward);
+            completion(account, gift);
+            wire::write(std::move(gift), reward);
+        };
     }
 
 private:
@@ -45,7 +61,8 @@ private:
 
     Database& database_;
     Sockets& sockets_;
-    std::map<std::string, Completion, std::less<>> completions_;
+    using Completion = std::function<void(const std::string& account, json::object& reward)>;
+    std::map<std::string, Completion, std::less<>> completions_;  // by type
 };
 
 }  // namespace server

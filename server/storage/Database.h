@@ -73,6 +73,11 @@ public:
     std::vector<Row> rows(std::string_view sql, std::initializer_list<Value> values = {});
     /// The first row, if there is one.
     std::optional<Row> row(std::string_view sql, std::initializer_list<Value> values = {});
+    /// The first number in it, or 0.
+    std::int64_t number(std::string_view sql, std::initializer_list<Value> values = {}) {
+        const auto first = row(sql, values);
+        return first ? first->number(0) : 0;
+    }
 
     /// What `read` makes of each row. Those for which it throws Damaged are left out.
     template <class Read>

@@ -57,22 +57,22 @@ struct Turns {
 
 Deals::Deals(const Host& host, Acts& acts, Greeting& greeting) : host_(host) {
     // Clients reckon from it what is on offer, whatever date their device believes in.
-    greeting.add(
-        [this](const std::string&, wire::Authenticated& settings) { settings.serverTime = now(); });
+    greeting.add([this](const std::string&, wire::Authenticated& settings) {
+        settings.serverTime = quill::Days::now(host_.clock);
+    });
     host_.sockets.answer<wire::GetDailyDeal>([this](Peer&) { return describeCard(); });
     host_.sockets.answer<wire::RequestTimedDeal>([this](Peer&) { return describeTimedDeal(); });
     acts.add(this, &Deals::buyCard);
 }
 
-double Deals::now() const { return double(host_.clock.wallTime()) / 1000; }
-
 // ---- The card of the day ----
 
 double Deals::secondsToNextDay() const {
-    return std::ceil(quill::Days::begin(quill::Days::today(host_.clock) + 1) - now());
+    return std::ceil(quill::Days::begin(quill::Days::today(host_.clock) + 1) -
+                     quill::Days::now(host_.clock));
 }
 
-Deals::CardOfTheDay Deals::cardOfTheDay() const {
+wire::DailyDeal Deals::cardOfTheDay() const {
     const std::int64_t day = quill::Days::today(host_.clock);
     const auto weekday = std::size_t(quill::Days::weekday(day));
     const auto& offers = newest<Weekdays>(host_.versions).rows;
@@ -82,22 +82,20 @@ Deals::CardOfTheDay Deals::cardOfTheDay() const {
     if (pool.empty()) return {};
     // They take turns, week by week.
     const std::string& card = pool[std::size_t(day / 7) % pool.size()];
-    return {offer.isShiny ? shiny(card) : card, offer.price, quill::Days::name(day)};
+    return {.card = offer.isShiny ? shiny(card) : card,
+            .price = double(offer.price),
+            .quantity = 1,
+            .day = quill::Days::name(day)};
 }
 
 wire::DailyDeals Deals::describeCard() const {
-    const CardOfTheDay deal = cardOfTheDay();
+    const wire::DailyDeal deal = cardOfTheDay();
     if (deal.card.empty()) return {};
-    return {.deals = {{{"card", deal.card},
-                       {"price", deal.price},
-                       {"sold_out", false},
-                       {"quantity", 1},
-                       {"hardCurrency", false},
-                       {"day", deal.day}}}};
+    return {.deals = {deal}};
 }
 
 wire::DailyDealBought Deals::buyCard(const Act& act, const wire::BuyDailyDeal& wish) {
-    const CardOfTheDay deal = cardOfTheDay();
+    const wire::DailyDeal deal = cardOfTheDay();
     const std::string& card = wish.cardName;
     if (card.empty() || card != deal.card || wish.price != deal.price) {
         // It has changed since the client asked.
@@ -111,11 +109,10 @@ wire::DailyDealBought Deals::buyCard(const Act& act, const wire::BuyDailyDeal& w
         throw Refusal("haveTooMany");
     }
     const Cause cause = act.because("buyDailyDeal");
-    host_.rewards.show(
-        act.account,
-        {{"type", "cards"}, {"cards", quill::writeList(std::vector(std::size_t(copies), card))}});
-    host_.currencies.pay(act.account, {deal.price * copies}, wish.useSilverExchange.value_or(false),
-                         cause);
+    host_.rewards.show(act.account,
+                       wire::CardsGift{.cards = std::vector(std::size_t(copies), card)});
+    host_.currencies.pay(act.account, {std::int64_t(deal.price) * copies},
+                         wish.useSilverExchange.value_or(false), cause);
     host_.book.change(act.account, {Goods::CARD, card, copies}, cause);
     return {};
 }
@@ -124,13 +121,13 @@ wire::DailyDealBought Deals::buyCard(const Act& act, const wire::BuyDailyDeal& w
 
 std::string Deals::timedDeal() const {
     const auto& deals = newest<StoreTable>(host_.versions).timedDeals();
-    const Turns turns(newest<Economy>(host_.versions), now());
+    const Turns turns(newest<Economy>(host_.versions), quill::Days::now(host_.clock));
     if (deals.empty() || turns.passed >= turns.open) return {};
     return deals[std::size_t(turns.number) % deals.size()];
 }
 
 wire::TimedDeal Deals::describeTimedDeal() const {
-    const Turns turns(newest<Economy>(host_.versions), now());
+    const Turns turns(newest<Economy>(host_.versions), quill::Days::now(host_.clock));
     if (turns.length <= 0) return {};
     wire::TimedDeal told{.nextTimedDealTimer = std::ceil(turns.length - turns.passed)};
     const std::string deal = timedDeal();

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "base/Received.h"
 #include "platform/data/Json.h"
 #include "wire/messages/Store.h"
 
@@ -16,7 +15,6 @@ class Acts;
 class Book;
 class Currencies;
 class Greeting;
-class Peer;
 class Rewards;
 class Sockets;
 class Versions;
@@ -43,14 +41,8 @@ public:
     wire::TimedDeal describeTimedDeal() const;
 
 private:
-    struct CardOfTheDay {
-        std::string card;  // empty without one
-        std::int32_t price = 0;
-        std::string day;
-    };
-
-    double now() const;
-    CardOfTheDay cardOfTheDay() const;
+    /// Has no card when there is none.
+    wire::DailyDeal cardOfTheDay() const;
     wire::DailyDeals describeCard() const;
     wire::DailyDealBought buyCard(const Act& act, const wire::BuyDailyDeal& wish);
 

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "platform/data/JsonFwd.h"
 #include "server/machine/Allowance.h"
 #include "server/machine/Machine.h"
 #include "server/storage/OwnersFile.h"

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "economy/Days.h"
 #include "economy/StoreItem.h"
-#include "platform/data/Json.h"
-#include "platform/tween/Clock.h"
 #include "server/accounts/Accounts.h"
 #include "server/belongings/Acts.h"
 #include "server/collection/Collection.h"
@@ -51,11 +50,9 @@ wire::ItemBought Store::buy(const Act& act, const wire::BuyStoreItem& wish) {
     const Purchase purchase = read(act, wish);
     check(purchase);
     // What the client is told comes in the order in which it happens here.
-    const json::value type = purchase.item.type.empty() ? "pack" : json::value(purchase.item.type);
-    host_.rewards.show(act.account, {{"type", "storeItem"},
-                                     {"storeType", type},
-                                     {"itemName", purchase.item.name},
-                                     {"count", purchase.count()}});
+    const std::string& type = purchase.item.type;
+    host_.rewards.show(act.account, wire::Purchase{type.empty() ? "pack" : type, purchase.item.name,
+                                                   std::int32_t(purchase.count())});
     wire::ItemBought answer = pay(purchase);
     deliver(purchase);
     host_.tracking.countBought(act.account, purchase.item.name, purchase.quantity);
@@ -90,7 +87,7 @@ void Store::check(const Purchase& purchase) const {
 
 void Store::checkTime(const Purchase& purchase) const {
     const quill::StoreItem& item = purchase.item;
-    const double now = double(host_.clock.wallTime()) / 1000;
+    const double now = quill::Days::now(host_.clock);
     const auto account = host_.accounts.find(purchase.account);
     const double hours = account ? (now - double(account->created)) / 3600 : 0;
     const bool isOpen =
@@ -140,37 +137,31 @@ wire::ItemBought Store::pay(const Purchase& purchase) {
 
 // ---- What has been bought ----
 
-struct Store::Delivery {
-    std::string_view type;
-    void (Store::*deliver)(const Purchase& purchase);
-};
-
 void Store::deliver(const Purchase& purchase) {
-    static constexpr Delivery DELIVERIES[] = {
-        {StoreType::DECK, &Store::deliverDeck},
-        {StoreType::COMPLETE_SET, &Store::deliverCards},
-        {StoreType::CASTLE, &Store::deliverCastle},
-        {StoreType::DECK_SLOT, &Store::deliverSlots},
-        {StoreType::TOURNAMENT, &Store::deliverEntries},
-        {StoreType::POINTS, &Store::deliverPoints},
-        {StoreType::BOOST, &Store::deliverBoost},
+    static constexpr std::pair<std::string_view, std::string_view> COUNTED[] = {
+        {StoreType::DECK_SLOT, Goods::DECK_SLOT},
+        {StoreType::TOURNAMENT, Goods::DRAFT_ENTRY},
+        {StoreType::POINTS, Goods::POINTS},
     };
-    const auto found = std::ranges::find(DELIVERIES, purchase.item.type, &Delivery::type);
-    const auto deliver = found == std::end(DELIVERIES) ? &Store::deliverPacks : found->deliver;
-    (this->*deliver)(purchase);
+    const auto& [wish, account, item, quantity, cause] = purchase;
+    for (const auto& [type, goods] : COUNTED) {
+        if (item.type != type) continue;
+        return host_.book.change(account, {goods, "", purchase.count()}, cause);
+    }
+    if (item.type == StoreType::CASTLE) {
+        host_.prizes.give(account, {"castleEarned," + item.value}, cause);
+    } else if (item.type == StoreType::BOOST) {
+        host_.boosts.extend(account, purchase.count());
+    } else if (item.type == StoreType::DECK || item.type == StoreType::COMPLETE_SET) {
+        const auto& bundle = newest<StoreTable>(host_.versions).bundle(item.value);
+        addCards(host_.book, account, bundle.cards, cause);
+        if (item.type == StoreType::DECK) addDeck(purchase);
+    } else {
+        host_.packs.add(account, item.value, purchase.count(), cause);
+    }
 }
 
-void Store::deliverPacks(const Purchase& purchase) {
-    host_.packs.add(purchase.account, purchase.item.value, purchase.count(), purchase.cause);
-}
-
-void Store::deliverCards(const Purchase& purchase) {
-    const auto& bundle = newest<StoreTable>(host_.versions).bundle(purchase.item.value);
-    addCards(host_.book, purchase.account, bundle.cards, purchase.cause);
-}
-
-void Store::deliverDeck(const Purchase& purchase) {
-    deliverCards(purchase);
+void Store::addDeck(const Purchase& purchase) {
     const auto& table = newest<CardTable>(host_.versions);
     const auto& store = newest<StoreTable>(host_.versions);
     const auto& cards = store.bundle(purchase.item.value).deck;
@@ -181,26 +172,6 @@ void Store::deliverDeck(const Purchase& purchase) {
         teams.push_back(card->team);
     }
     host_.decks.add(purchase.account, std::move(teams), cards, store.deckName(purchase.item.name));
-}
-
-void Store::deliverCastle(const Purchase& purchase) {
-    host_.prizes.give(purchase.account, {"castleEarned," + purchase.item.value}, purchase.cause);
-}
-
-void Store::deliverSlots(const Purchase& purchase) {
-    host_.book.change(purchase.account, {Goods::DECK_SLOT, "", purchase.count()}, purchase.cause);
-}
-
-void Store::deliverEntries(const Purchase& purchase) {
-    host_.book.change(purchase.account, {Goods::DRAFT_ENTRY, "", purchase.count()}, purchase.cause);
-}
-
-void Store::deliverPoints(const Purchase& purchase) {
-    host_.book.change(purchase.account, {Goods::POINTS, "", purchase.count()}, purchase.cause);
-}
-
-void Store::deliverBoost(const Purchase& purchase) {
-    host_.boosts.extend(purchase.account, purchase.count());
 }
 
 }  // namespace server

@@ -10,10 +10,6 @@ namespace platform {
 class Clock;
 }
 
-namespace quill {
-class StoreItem;
-}
-
 namespace server {
 
 class Accounts;
@@ -53,7 +49,6 @@ public:
 
 private:
     struct Purchase;
-    struct Delivery;
 
     wire::ItemBought buy(const Act& act, const wire::BuyStoreItem& wish);
     /// What the player wants, as the shop has it. Throws a Refusal for what it doesn't sell.
@@ -64,15 +59,8 @@ private:
     std::int64_t mostFor(const Purchase& purchase) const;
     wire::ItemBought pay(const Purchase& purchase);
     void deliver(const Purchase& purchase);
-
-    void deliverPacks(const Purchase& purchase);
-    void deliverDeck(const Purchase& purchase);
-    void deliverCards(const Purchase& purchase);
-    void deliverCastle(const Purchase& purchase);
-    void deliverSlots(const Purchase& purchase);
-    void deliverEntries(const Purchase& purchase);
-    void deliverPoints(const Purchase& purchase);
-    void deliverBoost(const Purchase& purchase);
+    /// The deck that the player can make of the cards that they have bought.
+    void addDeck(const Purchase& purchase);
 
     const Host host_;
 };

@@ -9,13 +9,11 @@ StoreTable::StoreTable(const json::object& tables) {
         if (item.isTimedDeal) timedDeals_.push_back(item.name);
         items_[item.name] = item;
     }
-    for (const quill::Received& row : rowsOf(tables, "CardBundleItem")) {
-        Bundle& bundle = bundles_[row.text("bundle_name")];
-        const std::string card = row.text("item");
-        const auto copies = std::size_t(row.whole("quantity"));
-        bundle.cards.insert(bundle.cards.end(), copies, card);
-        if (row.flag("notInDeck")) continue;
-        bundle.deck.insert(bundle.deck.end(), copies, card);
+    for (const auto& row : loadRows<quill::CardBundleItem>(tables, "CardBundleItem")) {
+        Bundle& bundle = bundles_[row.bundle_name];
+        const auto copies = std::size_t(row.quantity);
+        bundle.cards.insert(bundle.cards.end(), copies, row.item);
+        if (!row.notInDeck) bundle.deck.insert(bundle.deck.end(), copies, row.item);
     }
     constexpr std::string_view DECK_NAME = "store.title2.";
     for (const quill::Received& text : rowsOf(tables, "Localization")) {

@@ -38,9 +38,8 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
 std::int64_t StoreTracking::now() const { return host_.clock.wallTime() / 1000; }
 
 std::int64_t StoreTracking::bought(const std::string& account, const std::string& item) const {
-    const auto row = host_.database.row(
-        "SELECT count FROM purchases WHERE account = ? AND item = ?", {account, item});
-    return row ? row->number(0) : 0;
+    return host_.database.number("SELECT count FROM purchases WHERE account = ? AND item = ?",
+                                 {account, item});
 }
 
 void StoreTracking::countBought(const std::string& account, const std::string& item,
@@ -80,30 +79,28 @@ void StoreTracking::see(Peer& peer, const wire::SawStoreItem& seen) {
 
 json::object StoreTracking::describe(const std::string& account) const {
     const auto& store = newest<StoreTable>(host_.versions);
-    json::object bought, untilTomorrow, expiring;
+    wire::StoreTracking known{
+        .userId = account,
+        .deckSlots = std::int32_t(host_.book.amount(account, Goods::DECK_SLOT)),
+        .cpBoostTimeRemaining = host_.boosts.secondsLeft(account),
+        .dailyDealTimer = host_.deals.secondsToNextDay(),
+        .freePackTimer = host_.packs.untilFreePack(account)};
     for (const Row& row :
          host_.database.rows("SELECT item, count FROM purchases WHERE account = ?", {account})) {
         const std::string& name = row.text(0);
-        bought[name] = row.number(1);
+        known.itemsRecord[name] = std::int32_t(row.number(1));
         const auto* item = store.find(name);
         if (item && item->onePerDay && isBoughtToday(account, name)) {
-            untilTomorrow[name] = host_.deals.secondsToNextDay();
+            known.timeUntilDailyPurchase[name] = known.dailyDealTimer;
         }
     }
     for (const Row& row :
          host_.database.rows("SELECT item, time FROM seen_offers WHERE account = ?", {account})) {
         const auto* item = store.find(row.text(0));
-        if (item) expiring[item->name] = secondsLeft(*item, row.number(1));
+        if (item)
+            known.expireTimesRemaining[item->name] = double(secondsLeft(*item, row.number(1)));
     }
-    json::object tracking = {{"userId", account},
-                             {"itemsRecord", std::move(bought)},
-                             {"deckSlots", host_.book.amount(account, Goods::DECK_SLOT)},
-                             {"cpBoostTimeRemaining", host_.boosts.secondsLeft(account)},
-                             {"dailyDealTimer", host_.deals.secondsToNextDay()},
-                             {"freePackTimer", host_.packs.untilFreePack(account)},
-                             {"freePackQuantity", 0},
-                             {"expireTimesRemaining", std::move(expiring)},
-                             {"timeUntilDailyPurchase", std::move(untilTomorrow)}};
+    json::object tracking = wire::write(std::move(known));
     wire::write(host_.deals.describeTimedDeal(), tracking);
     return tracking;
 }

@@ -79,10 +79,9 @@ void MatchPay::payPoints(const std::string& account, const std::string& match,
 std::int32_t MatchPay::allowed(const char* table, const std::string& account, std::int32_t amount,
                                std::int32_t mostADay) {
     const std::int64_t today = quill::Days::today(host_.clock);
-    const auto row = host_.database.row(
+    const auto before = std::int32_t(host_.database.number(
         fmt::format("SELECT points FROM {} WHERE account = ? AND day = ?", table),
-        {account, today});
-    const auto before = std::int32_t(row ? row->number(0) : 0);
+        {account, today}));
     const std::int32_t earned = std::clamp(mostADay - before, 0, amount);
     host_.database.run(fmt::format("INSERT OR REPLACE INTO {} VALUES (?, ?, ?)", table),
                        {account, today, std::int64_t(before + earned)});

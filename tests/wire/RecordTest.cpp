@@ -20,9 +20,17 @@ struct Whole {
 };
 BOOST_DESCRIBE_STRUCT(Whole, (), (count, isOn, text, maybe, rare, parts, any))
 
+struct Lists {
+    std::vector<bool> flags;
+    quill::OrderedMap<double> times;
+    std::optional<quill::OrderedMap<std::vector<std::string>>> groups;
+};
+BOOST_DESCRIBE_STRUCT(Lists, (), (flags, times, groups))
+
+template <class Record = Whole>
 std::string rewritten(std::string_view message) {
     const json::value value = platform::parseJson(message).valueOr(nullptr);
-    return platform::writeJson(wire::write(wire::read<Whole>(value.as_object())));
+    return platform::writeJson(wire::write(wire::read<Record>(value.as_object())));
 }
 
 TEST(WireRecord, SaysWhatItHasHeardInItsOwnWords) {
@@ -48,6 +56,14 @@ TEST(WireRecord, SaysWhatItHasHeardInItsOwnWords) {
         SCOPED_TRACE(row.name);
         EXPECT_EQ(rewritten(row.heard), row.said);
     }
+}
+
+TEST(WireRecord, KeepsMapsInTheirOrder) {
+    const std::string whole =
+        R"({"flags":[true,false],"times":{"z":0.5,"a":2},"groups":{"x":["b"],"e":[]}})";
+    EXPECT_EQ(rewritten<Lists>(whole), whole);
+    EXPECT_EQ(rewritten<Lists>(R"({"flags":[1,"no"],"times":[3],"groups":null})"),
+              R"({"flags":[true,false],"times":{}})");
 }
 
 }  // namespace

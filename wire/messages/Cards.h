@@ -2,8 +2,15 @@
 
 #include "wire/Record.h"
 
-/// Writing and scraping single cards. A refusal has an "error" instead of all else.
+/// Cards, and writing and scraping single ones. A refusal has an "error" instead of all else.
 namespace wire {
+
+/// Cards that have come: one copy more of each in the list, then how many there are now.
+struct CardUpdates {
+    std::vector<std::string> cards;
+    quill::OrderedMap<std::int32_t> updates;
+};
+BOOST_DESCRIBE_STRUCT(CardUpdates, (), (cards, updates))
 
 struct CardCrafted {
     static constexpr const char* ROUTE = "craftResultCP";

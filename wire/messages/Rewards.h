@@ -1,13 +1,84 @@
 #pragma once
 
-#include "wire/Record.h"
+#include "wire/messages/Cards.h"
+#include "wire/messages/Packs.h"
 
 /// What players win, and how they stand. The server repeats news until they were seen.
 namespace wire {
 
+// ---- Gifts ----
+
+/// Its "type" tells which of the records below it is. All have a "_key", and may say "why".
 using ShowReward = Bare<"showReward">;
 
-using FactionUnlocked = Bare<"factionUnlocked">;
+struct PointsGift {
+    static constexpr const char* TYPE = "cardPoints";
+    std::int32_t amount = 0;
+};
+BOOST_DESCRIBE_STRUCT(PointsGift, (), (amount))
+
+struct ShardsGift {
+    static constexpr const char* TYPE = "shards";
+    std::int32_t amount = 0;
+};
+BOOST_DESCRIBE_STRUCT(ShardsGift, (), (amount))
+
+struct SilverGift {
+    static constexpr const char* TYPE = "silverAward";
+    std::int32_t points = 0;
+};
+BOOST_DESCRIBE_STRUCT(SilverGift, (), (points))
+
+struct CardsGift {
+    static constexpr const char* TYPE = "cards";
+    std::vector<std::string> cards;
+    quill::OrderedMap<std::int32_t> updates;  // how many of each the player has now
+    TextIfAny groupId;                        // those of one are shown once
+};
+BOOST_DESCRIBE_STRUCT(CardsGift, (), (cards, updates, groupId))
+
+struct PackGift {
+    static constexpr const char* TYPE = "pack";
+    std::string packName;
+    std::int32_t count = 0;
+    std::int32_t openPrice = 0;
+    TextIfAny openPriceCurrency;
+    std::optional<OwnedPacks> userAllPacks;
+    bool syncOnly = false;  // there is nothing to be shown
+};
+BOOST_DESCRIBE_STRUCT(PackGift, (),
+                      (packName, count, openPrice, openPriceCurrency, userAllPacks, syncOnly))
+
+/// For whoever was there early.
+struct EarlyAccessGift {
+    static constexpr const char* TYPE = "steamEARewards";
+    std::int32_t packCount = 0;
+};
+BOOST_DESCRIBE_STRUCT(EarlyAccessGift, (), (packCount))
+
+struct CastleGift {
+    static constexpr const char* TYPE = "castleEarned";
+    std::string castle;
+};
+BOOST_DESCRIBE_STRUCT(CastleGift, (), (castle))
+
+/// Something was bought, which has come or comes with this.
+struct Purchase {
+    static constexpr const char* TYPE = "storeItem";
+    std::string storeType;
+    std::string itemName;
+    std::int32_t count = 0;
+};
+BOOST_DESCRIBE_STRUCT(Purchase, (), (storeType, itemName, count))
+
+/// A gift that has a message of its own.
+struct FactionUnlocked {
+    static constexpr const char* ROUTE = "factionUnlocked";
+    static constexpr const char* TYPE = ROUTE;
+    std::string factionName;
+    std::optional<CardUpdates> cardUpdates;
+};
+BOOST_DESCRIBE_STRUCT(FactionUnlocked, (), (factionName, cardUpdates))
 
 /// What a ranked match has changed. It also comes with the match's result.
 struct RankedResults {

@@ -14,7 +14,7 @@ struct StartData {
     std::optional<json::object> castles;
     std::optional<json::object> decksAndLevels;
     std::optional<UserRank> userRankData;
-    std::optional<json::object> packs;
+    std::optional<OwnedPacks> packs;
     std::optional<json::object> userStoreTracking;
 };
 BOOST_DESCRIBE_STRUCT(StartData, (),

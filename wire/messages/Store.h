@@ -53,8 +53,25 @@ struct SawStoreItem {
 };
 BOOST_DESCRIBE_STRUCT(SawStoreItem, (), (itemName))
 
-/// What the player has bought, and what is on offer for how long.
-using StoreTracking = Bare<"userStoreTrackingResult">;
+/// What the player has bought, and what is on offer for how long, in seconds. The fields of the
+/// TimedDeal go along.
+struct StoreTracking {
+    static constexpr const char* ROUTE = "userStoreTrackingResult";
+    std::string userId;
+    quill::OrderedMap<std::int32_t> itemsRecord;  // how often each was bought
+    std::int32_t deckSlots = 0;
+    std::int64_t cpBoostTimeRemaining = 0;
+    double dailyDealTimer = 0;
+    std::optional<double> freePackTimer;
+    std::int32_t freePackQuantity = 0;
+    std::optional<quill::OrderedMap<bool>> campaignUnlocks;
+    quill::OrderedMap<double> expireTimesRemaining;
+    quill::OrderedMap<double> timeUntilDailyPurchase;
+};
+BOOST_DESCRIBE_STRUCT(StoreTracking, (),
+                      (userId, itemsRecord, deckSlots, cpBoostTimeRemaining, dailyDealTimer,
+                       freePackTimer, freePackQuantity, campaignUnlocks, expireTimesRemaining,
+                       timeUntilDailyPurchase))
 
 struct PromoCodeRedeemed {
     static constexpr const char* ROUTE = "redeemPromoCodeResult";
@@ -82,9 +99,20 @@ BOOST_DESCRIBE_STRUCT(AttributionCode, (), (newCode))
 
 // ---- Deals ----
 
+/// A card that costs less for a day.
+struct DailyDeal {
+    std::string card;
+    double price = 0;  // of one copy, in silver or in card points
+    bool sold_out = false;
+    std::int32_t quantity = 0;
+    bool hardCurrency = false;
+    std::string day;  // which it is named for
+};
+BOOST_DESCRIBE_STRUCT(DailyDeal, (), (card, price, sold_out, quantity, hardCurrency, day))
+
 struct DailyDeals {
     static constexpr const char* ROUTE = "getDailyDealResult";
-    json::array deals;
+    std::vector<DailyDeal> deals;
     TextIfAny error;
 };
 BOOST_DESCRIBE_STRUCT(DailyDeals, (), (deals, error))

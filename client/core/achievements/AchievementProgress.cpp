@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "client/core/achievements/AchievementEvents.h"
-#include "client/core/factions/FactionEvent.h"
+#include "client/core/crafting/CraftingEvent.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/Clock.h"
@@ -30,6 +30,8 @@ void AchievementProgress::postConstruct() {
     listen(TurnEvent::NEW_TURN, &AchievementProgress::onTurn);
     listen(VictoryEvent::FINALIZED, &AchievementProgress::matchComplete);
     listen(FactionEvent::UPDATED, &AchievementProgress::onFactions);
+    listen(CraftingEvent::CRAFTED, &AchievementProgress::onCrafted);
+    listen(CraftingEvent::DISENCHANTED, &AchievementProgress::onDisenchanted);
     listen(UserEvent::CHANGED, &AchievementProgress::forget);
     listen(AchievementEvents::GET_ACHIEVES_RESPONSE, &AchievementProgress::onAnswer);
 }
@@ -135,6 +137,11 @@ void AchievementProgress::countFactions() {
 }
 
 // ---- Around matches ----
+
+void AchievementProgress::onCrafted(const CraftedCard& card) {
+    craftedCard(1);
+    cardAcquired(card.name, card.version);
+}
 
 void AchievementProgress::craftedCard(std::int32_t amount) {
     progress("craft_card", amount * 100);

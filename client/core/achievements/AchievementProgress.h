@@ -25,6 +25,7 @@ class SpellModel;
 class UserFactionsModel;
 class VictoryManager;
 struct AttackDamage;
+struct CraftedCard;
 
 /// Counts what the player achieves, for the platform that the game runs on.
 class AchievementProgress : public BusListener {
@@ -44,6 +45,8 @@ private:
     void countCampaign(std::string_view scenario);
     void countFactions();
     void onFactions();
+    void onCrafted(const CraftedCard& card);
+    void onDisenchanted() { disenchantedCard(1); }
     void forget();
 
     void progress(std::string id, double percent);

@@ -21,6 +21,7 @@ class ClientId;
 class ILocalStorage;
 class IsPayingUserModel;
 class UserRankModel;
+struct CraftedCard;
 
 /// Where every module reports what players do. Without an address in the settings, and for some
 /// accounts and builds, nothing is sent.
@@ -37,8 +38,8 @@ public:
                       const std::string& cardName, const std::string& campaignName,
                       std::int32_t amount, bool wasCPExchange);
     void trackDraftBegin(const json::object& properties);
-    void trackCrafting(const std::string& cardName, std::int32_t price);
-    void trackDisenchant(const std::string& cardName, std::int32_t price);
+    void trackCrafting(const CraftedCard& card);
+    void trackDisenchant(const CraftedCard& card);
     void silverExchangeShown(const std::string& type, const std::string& item);
     void cpSilverExchangeAccepted(const std::string& type, const std::string& item);
 

@@ -4,7 +4,7 @@
 
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/LocalizedCMSText.h"
-#include "client/core/crafting/CraftingRules.h"
+#include "client/core/crafting/CraftingPrices.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "platform/data/Numbers.h"
 #include "rules/state/cards/GetCardInfo.h"

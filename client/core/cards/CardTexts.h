@@ -9,7 +9,7 @@ namespace quill {
 
 class BuildingModel;
 class CardModel;
-class CraftingRules;
+class CraftingPrices;
 class GameConfig;
 class LocalizationRepository;
 class LocalizedCMSText;
@@ -60,7 +60,7 @@ public:
 
 private:
     Inject<CardModel> rows_;
-    Inject<CraftingRules> crafting_;
+    Inject<CraftingPrices> crafting_;
     Inject<GameConfig> config_;
     Inject<LocalizationRepository> localization_;
     Inject<LocalizedCMSText> texts_;

@@ -5,13 +5,11 @@ namespace quill {
 INJECTABLE(CustomCastlesModel)
 
 std::vector<const CustomCastle*> CustomCastlesModel::allAvailable(std::string_view version) {
-    std::vector<const CustomCastle*> available;
-    for (const CustomCastle& castle : table(version).rows) {
-        if (castle.isPackReward || castle.name == CustomCastle::NEUTRAL) {
-            available.push_back(&castle);
-        }
-    }
-    return available;
+    auto castles = all(version);
+    std::erase_if(castles, [](const CustomCastle* castle) {
+        return !castle->isPackReward && castle->name != CustomCastle::NEUTRAL;
+    });
+    return castles;
 }
 
 }  // namespace quill

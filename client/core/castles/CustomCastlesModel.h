@@ -16,13 +16,10 @@ public:
 BOOST_DESCRIBE_STRUCT(CustomCastle, (), (name, isPackReward))
 
 /// The castles of every content version.
-class CustomCastlesModel : public CMSTableModel<CustomCastle> {
+class CustomCastlesModel : public CMSTableModel<CustomCastle, "CustomCastle"> {
 public:
     /// Those that players can choose, or find to choose them.
     std::vector<const CustomCastle*> allAvailable(std::string_view version);
-
-protected:
-    std::string_view key() const override { return "CustomCastle"; }
 };
 
 }  // namespace quill

@@ -4,6 +4,7 @@
 
 #include "base/Received.h"
 #include "client/framework/identity/UserEvent.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -20,9 +21,9 @@ void UserCastlesModel::add(const std::string& castle) {
     if (!hasCastle(castle)) castles_.push_back(castle);
 }
 
-void UserCastlesModel::updateFromPackOpen(const Received& result) {
-    for (const Received& loot : result.records("loot")) {
-        if (loot.text("type") == "castle") add(loot.text("name"));
+void UserCastlesModel::updateFromPackOpen(const wire::PackOpened& result) {
+    for (const wire::Loot& loot : result.loot) {
+        if (loot.type == "castle") add(loot.name.value_or(""));
     }
 }
 

@@ -6,6 +6,10 @@
 
 #include "base/BusListener.h"
 
+namespace wire {
+struct PackOpened;
+}
+
 namespace quill {
 
 class Received;
@@ -19,7 +23,7 @@ public:
     void load(const Received& castles);
     void add(const std::string& castle);
     /// Adds those that were found in a pack.
-    void updateFromPackOpen(const Received& result);
+    void updateFromPackOpen(const wire::PackOpened& result);
 
     bool hasCastle(std::string_view castle) const;
     const std::vector<std::string>& getList() const { return castles_; }

@@ -1,7 +1,7 @@
 #include "client/core/collection/AskForChange.h"
 
 #include "client/controller/DialogPopupController.h"
-#include "client/core/collection/UserCardsLoader.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 
@@ -11,10 +11,7 @@ INJECTABLE(AskForChange)
 
 namespace {
 
-constexpr struct {
-    std::string_view error;
-    const char* text;
-} REFUSALS[] = {
+constexpr DialogPopupController::Refusal REFUSALS[] = {
     {"notReleasedYet", "craft.notReleasedYet"},
     {"incorrectPrice", "disenchant.incorrectPrice"},
     {"notEnough", "craft.notEnough"},
@@ -27,20 +24,13 @@ constexpr struct {
     {"not_owned", "setCastle.notOwned"},
 };
 
-const char* textFor(std::string_view error) {
-    for (const auto& refusal : REFUSALS) {
-        if (refusal.error == error) return refusal.text;
-    }
-    return "collection.refused";
-}
-
 }  // namespace
 
 Chain<std::optional<Received>> AskForChange::ask(MetaQuestion question) {
     const auto answer = co_await meta_->ask(std::move(question));
     const std::string error = answer ? answer->text("error") : "";
     if (answer && error.empty()) co_return answer;
-    if (answer) dialogs_->basic(localeText(textFor(error)));
+    if (answer) dialogs_->refusal(REFUSALS, error, "collection.refused");
     // Whoever has asked for the impossible believes something wrong; and without an answer nobody
     // knows what has happened.
     cards_->refresh();

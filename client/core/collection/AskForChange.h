@@ -6,7 +6,6 @@
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

@@ -15,6 +15,7 @@ class SpellModel;
 class User;
 class UserCardsModel;
 struct CardEarned;
+struct CraftedCard;
 
 /// Which of the player's cards are new: those that were earned on this device and not looked at
 /// yet. A foil and its twin share the mark.
@@ -35,6 +36,7 @@ private:
     void begin();
     void forget();
     void onEarned(const CardEarned& earned);
+    void onCrafted(const CraftedCard& card);
     std::string repo() const { return "newCards" + owner_; }
     Names read(const char* key) const;
     void write(const char* key, const Names& names);

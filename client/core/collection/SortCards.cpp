@@ -1,7 +1,6 @@
 #include "client/core/collection/SortCards.h"
 
 #include <tuple>
-#include <vector>
 
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
@@ -9,6 +8,17 @@
 namespace quill {
 
 INJECTABLE(SortCards)
+
+std::vector<UserCard> SortCards::count(const std::vector<std::string>& names,
+                                       std::string_view version) {
+    std::vector<UserCard> cards;
+    for (const std::string& name : names) {
+        const auto known = std::ranges::find(cards, name, &UserCard::name);
+        known == cards.end() ? cards.push_back({name, 1}) : void(++known->quantity);
+    }
+    sortDeck(cards, version, &UserCard::name);
+    return cards;
+}
 
 const SortCards::Places& SortCards::placesOf(std::string_view version) {
     const auto known = versions_.find(version);

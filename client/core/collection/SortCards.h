@@ -5,9 +5,11 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/Inject.h"
 #include "base/TextMap.h"
+#include "client/core/collection/UserCard.h"
 
 namespace quill {
 
@@ -25,6 +27,9 @@ public:
             return found == places.end() ? -1 : found->second;
         });
     }
+
+    /// Counts the copies in a list of cards, and sorts them so.
+    std::vector<UserCard> count(const std::vector<std::string>& names, std::string_view version);
 
 private:
     using Places = TextMap<std::int32_t>;  // of each card among all of the version

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "base/JsonLists.h"
-#include "base/Received.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/SortCards.h"
+#include "client/core/content/CMSSwitcher.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/framework/identity/UserEvent.h"
 #include "economy/Card.h"
@@ -17,6 +17,7 @@
 namespace quill {
 
 INJECTABLE(UserCardsModel)
+INJECTABLE(UserCardsLoader)
 
 void UserCardsModel::postConstruct() {
     listen(CMSVersionEvent::LOADED, &UserCardsModel::onVersionLoaded);
@@ -42,11 +43,9 @@ void UserCardsModel::loadCards(const json::value& cards, const std::string& vers
     send(CardsEvent::CARDS_LOADED);
 }
 
-void UserCardsModel::updateCards(const Received& update, const std::string& version) {
-    for (const std::string& name : update.texts("cards")) ++find(name).quantity;
-    if (const json::object* updates = update.at("updates").if_object()) {
-        for (const auto& [name, quantity] : *updates) find(name).quantity = toWhole(quantity);
-    }
+void UserCardsModel::updateCards(const wire::CardUpdates& update, const std::string& version) {
+    for (const std::string& name : update.cards) ++find(name).quantity;
+    for (const auto& [name, quantity] : update.updates) find(name).quantity = quantity;
     change(version);
 }
 
@@ -110,6 +109,23 @@ void UserCardsModel::sort() {
     if (!cms_->isVersionExist(version_)) return;
     order_->sortDeck(cards_, version_, &UserCard::name);
     for (std::size_t i = 0; i < cards_.size(); ++i) index_[cards_[i].name] = i;
+}
+
+void UserCardsLoader::postConstruct() {
+    BelongingsLoader::postConstruct();
+    listen(CardsEvent::CARDS_UPDATED, &UserCardsLoader::outdate);
+}
+
+void UserCardsLoader::reload() {
+    content_->loadLatestOrFail(life_.guard([this](const std::string& version) {
+        version_ = version;
+        BelongingsLoader::reload();
+    }));
+}
+
+void UserCardsLoader::take(const json::value& reply) {
+    const std::string asked = std::exchange(version_, {});
+    cards_->loadCards(platform::member(reply, "cards"), asked.empty() ? cards_->version() : asked);
 }
 
 }  // namespace quill

@@ -7,14 +7,17 @@
 #include "base/BusListener.h"
 #include "base/TextMap.h"
 #include "client/core/collection/UserCard.h"
+#include "client/core/session/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
+#include "wire/messages/Api.h"
+#include "wire/messages/Cards.h"
 
 namespace quill {
 
 class CMSModel;
+class CMSSwitcher;
 class CardModel;
 class DeckCopyLimitStrategy;
-class Received;
 class SortCards;
 struct CMSVersion;
 
@@ -26,8 +29,7 @@ public:
 
     /// Replaces all of them. `cards` is a list of names and quantities.
     void loadCards(const json::value& cards, const std::string& version);
-    /// One copy more for each name in `cards`, then the new quantities in `updates`.
-    void updateCards(const Received& update, const std::string& version);
+    void updateCards(const wire::CardUpdates& update, const std::string& version);
     void setQuantity(const std::string& card, std::int32_t quantity, const std::string& version);
     /// What exceeds the copies worth owning is gone.
     void tradeInCapStacks();
@@ -56,6 +58,24 @@ private:
     std::vector<UserCard> cards_;
     TextMap<std::size_t> index_;       // into `cards_`
     std::vector<std::string> earned_;  // nobody has been told of them yet
+    std::string version_;
+};
+
+/// Asks the server anew which cards the player owns.
+class UserCardsLoader : public BelongingsLoader {
+public:
+    UserCardsLoader() : BelongingsLoader(wire::Api::CARDS) {}
+    void postConstruct();
+
+    /// They may need newer content than there is here.
+    void reload();
+
+protected:
+    void take(const json::value& reply) override;
+
+private:
+    Inject<CMSSwitcher> content_;
+    Inject<UserCardsModel> cards_;
     std::string version_;
 };
 

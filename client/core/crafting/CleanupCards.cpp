@@ -26,11 +26,7 @@ bool CleanupCards::hasSpareCards(const std::string& version) const {
 void CleanupCards::execute() {
     windows_->showWindow(Windows::CLEANUP_CONFIRM)
         ->events()
-        .listen(WindowResult::CONFIRMED, life_, this, &CleanupCards::start);
-}
-
-void CleanupCards::start() {
-    if (beginLoadingForThis()) run(ask(), [this] { endLoadingForThis(); });
+        .listen(WindowResult::CONFIRMED, life_, [this] { runAlone(ask()); });
 }
 
 Chain<> CleanupCards::ask() {
@@ -38,11 +34,9 @@ Chain<> CleanupCards::ask() {
     if (!answer) co_return;
     cards_->tradeInCapStacks();
     sound_->playSound(SoundKey::BUY_ITEM);
-    const auto data = std::make_shared<DataMap>();
-    data->set("earned", std::to_string(answer->earned))
-        .set("cardCount", std::int32_t(answer->cardCount))
-        .set("isCP", answer->isCP);
-    windows_->showWindow(Windows::CLEANUP_RESULTS, data);
+    windows_->showWindow(Windows::CLEANUP_RESULTS,
+                         DataMap::with("earned", std::to_string(answer->earned), "cardCount",
+                                       std::int32_t(answer->cardCount), "isCP", answer->isCP));
     send(CraftingEvent::CLEANUP_COMPLETE);
 }
 

@@ -19,7 +19,6 @@ public:
     void execute();
 
 private:
-    void start();
     Chain<> ask();
 
     Inject<AskForChange> server_;

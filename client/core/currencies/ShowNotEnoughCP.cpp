@@ -6,7 +6,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "economy/SilverExchange.h"
 
@@ -20,33 +19,37 @@ std::int32_t CPSilverExchangeStrategy::getRequiredSilver(double cardPoints) cons
     return silverFor(cardPoints, server_->cpSilverExchangeRate);
 }
 
-double GetAnyItemPrice::execute(std::string_view kind, const std::string& item,
-                                const std::string& version) const {
-    const auto ware = wares_.find(kind);
-    return ware == wares_.end() ? 0 : ware->second.price(item, version);
-}
-
-std::string GetAnyItemPrice::title(std::string_view kind, const std::string& item,
-                                   const std::string& version) const {
-    const auto ware = wares_.find(kind);
-    return ware == wares_.end() || !ware->second.title ? "" : ware->second.title(item, version);
+Ware GetAnyItemPrice::find(std::string_view kind, const std::string& item,
+                           const std::string& version) const {
+    const auto found = wares_.find(kind);
+    return found == wares_.end() ? Ware() : found->second(item, version);
 }
 
 void ShowNotEnoughCP::postConstruct() {
     listen(HCBuyEvent::NEED_BIT_POINTS, &ShowNotEnoughCP::onTooLittleSilver);
 }
 
-void ShowNotEnoughCP::execute(const std::string& type, const std::string& item,
-                              std::int32_t quantity, const std::string& version,
-                              std::function<void(std::int32_t silver)> onAcceptPurchase) {
+bool ShowNotEnoughCP::canPay(double price, Currency currency, Shortage wish) {
+    const auto isMore = [price](const Balance& balance) { return price > balance.amount(); };
+    if (currency == Currency::CARD_POINTS && isMore(*points_)) {
+        execute(std::move(wish));
+    } else if (currency == Currency::SILVER && isMore(*silver_)) {
+        send(HCBuyEvent::NEED_BIT_POINTS, static_cast<std::int32_t>(price));
+    } else if (currency == Currency::SHARDS && isMore(*shards_)) {
+        dialogs_->basic(localeText("collection.notEnoughCraftPoints"));
+    } else {
+        return true;
+    }
+    return false;
+}
+
+void ShowNotEnoughCP::execute(Shortage shortage) {
     if (server_->cpSilverExchangeRate == 0) {
         dialogs_->basic(localeText("store.notEnoughCP"));
         return;
     }
-    analytics_->silverExchangeShown(type, item);
-    const auto data = std::make_shared<DataMap>();
-    data->set("shortage", Shortage{type, item, quantity, version, std::move(onAcceptPurchase)});
-    windows_->showWindow(Windows::CP_PROMPT, data);
+    analytics_->silverExchangeShown(shortage.type, shortage.item);
+    windows_->showWindow(Windows::CP_PROMPT, DataMap::with("shortage", std::move(shortage)));
 }
 
 std::int32_t ShowNotEnoughCP::wholePrice(const Shortage& shortage) const {
@@ -60,7 +63,7 @@ std::int32_t ShowNotEnoughCP::missing(const Shortage& shortage) const {
 }
 
 std::string ShowNotEnoughCP::title(const Shortage& shortage) const {
-    const std::string title = prices_->title(shortage.type, shortage.item, shortage.version);
+    const std::string title = prices_->find(shortage.type, shortage.item, shortage.version).title;
     const bool isOne = title.empty() || shortage.quantity < 2;
     return isOne ? title : std::to_string(shortage.quantity) + " × " + title;
 }

@@ -7,13 +7,13 @@
 #include <string_view>
 
 #include "client/controller/BusDispatcher.h"
+#include "client/core/currencies/UserCurrencyModel.h"
 
 namespace quill {
 
 class AnalyticsController;
 class DialogPopupController;
 class ServerConfigData;
-class UserCurrencyModel;
 class WindowController;
 
 /// What silver is worth where card points are missing.
@@ -25,33 +25,31 @@ private:
     Inject<ServerConfigData> server_;
 };
 
-/// The price in card points of whatever can be bought, and how it is called, by the kind of thing
-/// and its name. Each feature that sells something adds its kind.
-class GetAnyItemPrice {
-public:
-    using Price = std::function<double(const std::string& item, const std::string& version)>;
-
-    using Title = std::function<std::string(const std::string& item, const std::string& version)>;
-
-    void add(std::string_view kind, Price price, Title title = {}) {
-        wares_[std::string(kind)] = {std::move(price), std::move(title)};
-    }
-    /// 0 for a kind that nobody sells.
-    double execute(std::string_view kind, const std::string& item,
-                   const std::string& version) const;
-    /// Empty where only the player's next step tells.
-    std::string title(std::string_view kind, const std::string& item,
-                      const std::string& version) const;
-
-private:
-    struct Ware {
-        Price price;
-        Title title;
-    };
-    std::map<std::string, Ware, std::less<>> wares_;
+/// Something that card points buy. It has no title where only the player's next step tells.
+struct Ware {
+    double price = 0;
+    std::string title = {};
 };
 
-/// Something that the player has too few card points for.
+/// What can be bought for card points, by the kind of thing and its name. Each feature that sells
+/// something adds its kind.
+class GetAnyItemPrice {
+public:
+    using Find = std::function<Ware(const std::string& item, const std::string& version)>;
+
+    void add(std::string_view kind, Find find) { wares_[std::string(kind)] = std::move(find); }
+    /// It costs nothing if nobody sells it.
+    Ware find(std::string_view kind, const std::string& item, const std::string& version) const;
+    double execute(std::string_view kind, const std::string& item,
+                   const std::string& version) const {
+        return find(kind, item, version).price;
+    }
+
+private:
+    std::map<std::string, Find, std::less<>> wares_;
+};
+
+/// Something that the player wants to buy, and may have too few card points for.
 struct Shortage {
     std::string type;  // its kind, as GetAnyItemPrice knows it
     std::string item;
@@ -61,14 +59,15 @@ struct Shortage {
     std::function<void(std::int32_t silver)> onAcceptPurchase;
 };
 
-/// Offers silver in place of the card points that the player lacks, where the server exchanges
-/// them.
+/// Knows whether players can pay, and what else they can do: silver takes the place of the card
+/// points that they lack, where the server exchanges them.
 class ShowNotEnoughCP : public BusDispatcher {
 public:
     void postConstruct();
-    void execute(const std::string& type, const std::string& item, std::int32_t quantity,
-                 const std::string& version,
-                 std::function<void(std::int32_t silver)> onAcceptPurchase);
+    /// True when the player has as much. Otherwise they are told what is missing, or offered to
+    /// pay with silver.
+    bool canPay(double price, Currency currency, Shortage wish);
+    void execute(Shortage shortage);
 
     /// What all of it costs, and how much of that is missing by the balance of this moment.
     std::int32_t wholePrice(const Shortage& shortage) const;
@@ -83,6 +82,8 @@ private:
     Inject<GetAnyItemPrice> prices_;
     Inject<ServerConfigData> server_;
     Inject<UserCurrencyModel> points_;
+    Inject<UserHardCurrencyModel> silver_;
+    Inject<UserShardsModel> shards_;
     Inject<WindowController> windows_;
 };
 

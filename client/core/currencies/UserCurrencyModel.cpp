@@ -13,61 +13,47 @@ INJECTABLE(UserCurrencyModel)
 INJECTABLE(UserHardCurrencyModel)
 INJECTABLE(UserShardsModel)
 
+void Balance::postConstruct() { sockets_->addListener(life_, this, &Balance::onBalances); }
+
+void Balance::onBalances(const wire::SyncPoints& balances) {
+    setAmount(std::int32_t(balances.*field_), balances._id);
+}
+
+void Balance::listenTo(const char* route) { http_->listen(route, life_, this, &Balance::onTotal); }
+
+void Balance::onTotal(const RouteMessage& message) {
+    const Received total = message.values();
+    if (total.has("total")) setAmount(total.whole("total"), total.text("userId"));
+}
+
 bool Balance::loaded() const { return user_->hasId() && loadedFor_ == user_->userId(); }
 
-void Balance::set(std::int32_t amount) {
+void Balance::setAmount(std::int32_t amount, const std::string& userId) {
+    if (!userId.empty()) loadedFor_ = userId;
     amount_ = amount;
     send(update_);
 }
 
 void UserCurrencyModel::postConstruct() {
-    http_->listen(wire::Api::LOAD_META_POINTS, life_, this, &UserCurrencyModel::onTotal);
+    Balance::postConstruct();
+    listenTo(wire::Api::LOAD_META_POINTS);
     sockets_->addListener(life_, this, &UserCurrencyModel::onEndOfGame);
     listen(MatchEvent::RESET, &UserCurrencyModel::resetEarned);
 }
 
-void UserCurrencyModel::setAmount(std::int32_t amount) {
-    loadedFor_ = user_->userId();
-    set(amount);
-}
-
-void UserCurrencyModel::resetEarned() {
-    earned_ = 0;
-    capped_ = false;
-    dailyClientCapped_ = false;
-}
-
-void UserCurrencyModel::onTotal(const RouteMessage& message) {
-    const Received total = message.values();
-    if (total.has("total")) setAmount(total.whole("total"));
+void UserCurrencyModel::setAmount(std::int32_t amount, const std::string&) {
+    Balance::setAmount(amount, user_->userId());
 }
 
 void UserCurrencyModel::onEndOfGame(const wire::EndOfGamePay& pay) {
     setAmount(std::int32_t(pay.total));
-    earned_ = pay.amount;
-    capped_ = pay.capped;
-    dailyClientCapped_ = pay.dailyCapped;
+    last_ = pay;
 }
 
 void UserHardCurrencyModel::postConstruct() {
-    for (const char* route : {wire::Api::LOAD_HARD_CURRENCY, wire::Api::HARD_CURRENCY_AWARD}) {
-        http_->listen(route, life_, this, &UserHardCurrencyModel::onTotal);
-    }
-}
-
-void UserHardCurrencyModel::setAmount(std::int32_t amount, const std::string& userId) {
-    if (!userId.empty()) loadedFor_ = userId;
-    set(amount);
-}
-
-void UserHardCurrencyModel::onTotal(const RouteMessage& message) {
-    const Received total = message.values();
-    if (total.has("total")) setAmount(total.whole("total"), total.text("userId"));
-}
-
-void UserShardsModel::setAmount(std::int32_t amount, const std::string& userId) {
-    if (!userId.empty()) loadedFor_ = userId;
-    set(amount);
+    Balance::postConstruct();
+    listenTo(wire::Api::LOAD_HARD_CURRENCY);
+    listenTo(wire::Api::HARD_CURRENCY_AWARD);
 }
 
 }  // namespace quill

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
-#include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/core/cards/CardModel.h"
@@ -12,10 +11,8 @@
 #include "client/core/collection/SortCards.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
-#include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "economy/DeckRules.h"
-#include "platform/app/NativeStage.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
@@ -37,49 +34,29 @@ std::string twinOf(const std::string& card) {
 void DeckEditorModel::postConstruct() {
     listen(CardsEvent::DECK_SELECT, &DeckEditorModel::onSelect);
     listen(CardsEvent::DECKS_UPDATED, &DeckEditorModel::onDecksUpdated);
-    listen(StateEvent::DISPLAYED, &DeckEditorModel::onDisplayed);
     listen(StateEvent::SWITCH_STATE, &DeckEditorModel::onSwitch);
-    for (const auto& event :
-         {platform::StageEvent::DEACTIVATED, platform::StageEvent::CLOSE_REQUESTED}) {
-        stage_->listen(event, life_, this, &DeckEditorModel::saveWhenChanged);
-    }
 }
 
 std::shared_ptr<UserDeck> DeckEditorModel::current() const { return decks_->getDeck(id_); }
 
 void DeckEditorModel::setCurrentName(const std::string& name) {
-    if (name == name_) return;
-    name_ = name;
-    if (const auto deck = current()) deck->label = name;
+    const auto deck = current();
+    if (!deck || deck->label == name) return;
+    deck->label = name;
     saveSoon();
 }
 
 void DeckEditorModel::onSelect(const DeckSelection& selected) {
     saveOnBack = false;
-    if (states_->state() == States::MY_CARDS) return show(selected.id);
-    awaited_ = selected.id;
-    send(StateEvent::SWITCH_STATE, {States::MY_CARDS});
-}
-
-void DeckEditorModel::onDisplayed(const StateChange& change) {
-    const std::string deck = std::exchange(awaited_, {});
-    if (!deck.empty() && change.state == States::MY_CARDS) show(deck);
-}
-
-void DeckEditorModel::show(const std::string& id) {
-    id_ = id;
-    const auto deck = current();
-    name_ = deck ? deck->label : "";
-    view_->setState(MyCardsViewStateModel::DECK_EDIT);
+    id_ = selected.id;
+    view_->open(MyCardsViewStateModel::DECK_EDIT);
     send(CardsEvent::UPDATED);
 }
 
 /// They may have come anew from the server, after something has happened elsewhere.
 void DeckEditorModel::onDecksUpdated() {
     if (view_->state() != MyCardsViewStateModel::DECK_EDIT) return;
-    const auto deck = current();
-    if (!deck) return view_->setState(MyCardsViewStateModel::MAIN);
-    name_ = deck->label;
+    if (!current()) return view_->setState(MyCardsViewStateModel::MAIN);
     send(CardsEvent::UPDATED);
 }
 
@@ -88,7 +65,7 @@ void DeckEditorModel::onSwitch(const StateChange& change) {
 }
 
 void DeckEditorModel::saveWhenChanged() {
-    if (saveOnBack && states_->state() == States::MY_CARDS) send(CardsEvent::SILENT_SAVE);
+    if (saveOnBack) send(CardsEvent::SILENT_SAVE);
 }
 
 std::vector<UserCard> DeckEditorModel::getUnusedCards() {
@@ -128,12 +105,7 @@ std::vector<UserCard> DeckEditorModel::getCurrentDeck() {
     // Nobody could take out what the screen can't show.
     std::erase_if(list, [this](const auto& card) { return !spells_->getSpell(card, cmsVersion); });
     order_->sortDeck(list, cmsVersion);
-    std::vector<UserCard> cards;
-    for (const std::string& name : list) {
-        if (cards.empty() || cards.back().name != name) cards.push_back({name});
-        ++cards.back().quantity;
-    }
-    return cards;
+    return order_->count(list, cmsVersion);
 }
 
 std::int32_t DeckEditorModel::countUnits() {
@@ -156,13 +128,13 @@ std::int32_t DeckEditorModel::copiesOf(const UserDeck& deck, std::string_view ca
 void DeckEditorModel::swapCollectionCard(const std::string& card) {
     const auto deck = current();
     if (!deck || !spells_->getSpell(card, cmsVersion)) return;
-    const bool isEnough = copiesOf(*deck, card) >= limits_->getForDeck();
+    const bool isEnough = copiesOf(*deck, card) >= config_->individualSpellLimit;
     const bool isFull = std::ssize(deck->getCardList()) >= config_->deckSizeMinimum;
     if (isEnough || isFull) {
         const std::string twin = twinOf(card);
         if (!std::ranges::count(deck->getCardList(), twin)) {
             dialogs_->basic(isEnough ? localeText("deckEditor.dialog.cardLimit",
-                                                  {std::to_string(limits_->getForDeck())})
+                                                  {std::to_string(config_->individualSpellLimit)})
                                      : localeText("deckEditor.dialog.maxSize",
                                                   {std::to_string(config_->deckSizeMinimum)}));
             return;

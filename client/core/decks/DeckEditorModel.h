@@ -8,20 +8,14 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/core/collection/UserCard.h"
 
-namespace platform {
-class NativeStage;
-}
-
 namespace quill {
 
 class CardModel;
-class DeckCopyLimitStrategy;
 class DialogPopupController;
 class MetaGameConfig;
 class MyCardsViewStateModel;
 class SortCards;
 class SpellModel;
-class StateController;
 class UserCardsModel;
 class UserDeck;
 class UserDecksModel;
@@ -52,36 +46,30 @@ public:
     void swapCollectionCard(const std::string& card);
     /// Takes a copy out.
     void swapDeckCard(const std::string& card);
+    /// Has it saved if it isn't yet as the server knows it.
+    void saveWhenChanged();
 
     bool saveOnBack = false;  // the deck has changed since it was saved
     std::string cmsVersion;   // of the cards on the screen
 
 private:
     void onSelect(const DeckSelection& selected);
-    void onDisplayed(const StateChange& change);
     void onSwitch(const StateChange& change);
-    void saveWhenChanged();
     void saveSoon();
-    void show(const std::string& id);
     void onDecksUpdated();
     void onChanged();
     bool fits(const UserDeck& deck, std::string_view card);
     std::int32_t copiesOf(const UserDeck& deck, std::string_view card);
 
     Inject<CardModel> rows_;
-    Inject<DeckCopyLimitStrategy> limits_;
     Inject<DialogPopupController> dialogs_;
     Inject<MetaGameConfig> config_;
     Inject<MyCardsViewStateModel> view_;
     Inject<SortCards> order_;
     Inject<SpellModel> spells_;
-    Inject<StateController> states_;
     Inject<UserCardsModel> cards_;
     Inject<UserDecksModel> decks_;
-    Inject<platform::NativeStage> stage_;
     std::string id_;
-    std::string name_;
-    std::string awaited_;  // the deck to be shown when its screen is there
 };
 
 }  // namespace quill

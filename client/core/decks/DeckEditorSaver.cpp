@@ -8,6 +8,7 @@
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "platform/app/NativeStage.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
 #include "wire/VerifyInput.h"
@@ -20,6 +21,10 @@ INJECTABLE(DeckEditorSaver)
 void DeckEditorSaver::postConstruct() {
     listen(CardsEvent::SAVE, &DeckEditorSaver::save);
     listen(CardsEvent::SILENT_SAVE, &DeckEditorSaver::save);
+    for (const auto& event :
+         {platform::StageEvent::DEACTIVATED, platform::StageEvent::CLOSE_REQUESTED}) {
+        stage_->listen(event, life_, editor_.get(), &DeckEditorModel::saveWhenChanged);
+    }
 }
 
 void DeckEditorSaver::save() {
@@ -53,7 +58,7 @@ std::vector<std::string> DeckEditorSaver::teamsOf(const UserDeck& deck) {
 }
 
 void DeckEditorSaver::deleteDeckConfirmed(const std::string& deckId) {
-    if (beginLoadingForThis()) run(deleteDeck(deckId), [this] { endLoadingForThis(); });
+    runAlone(deleteDeck(deckId));
 }
 
 Chain<> DeckEditorSaver::deleteDeck(std::string deckId) {

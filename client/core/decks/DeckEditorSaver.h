@@ -5,6 +5,10 @@
 
 #include "client/controller/BusDispatcher.h"
 
+namespace platform {
+class NativeStage;
+}
+
 namespace quill {
 
 class AskForChange;
@@ -34,6 +38,7 @@ private:
     Inject<AskForChange> server_;
     Inject<SpellModel> spells_;
     Inject<UserDecksModel> decks_;
+    Inject<platform::NativeStage> stage_;
 };
 
 }  // namespace quill

@@ -29,8 +29,7 @@ bool NewDeckMaker::hasRoom() {
 }
 
 void NewDeckMaker::teamsSelected(const std::vector<std::string>& teams, bool isStandardMode) {
-    if (teams.empty() || !beginLoadingForThis()) return;
-    run(create({isStandardMode, teams}), [this] { endLoadingForThis(); });
+    if (!teams.empty()) runAlone(create({isStandardMode, teams}));
 }
 
 Chain<> NewDeckMaker::create(wire::CreateDeck wish) {

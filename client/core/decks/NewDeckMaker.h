@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Decks.h"
 
 namespace quill {

@@ -4,17 +4,7 @@ namespace quill {
 
 void UserDeck::fields(Fields& field) {
     field("_id", id);
-    field("label", label);
-    field("castleName", castleName);
-    field("isStandardMode", isStandardMode);
-    field("isPlacementsComplete", isPlacementsComplete);
-    field("placementMatchCount", placementMatchCount);
-    field("placementRequired", placementRequired);
-    field("stars", stars);
-    field("rank", rank);
-    field("saves", saves);
-    field("defaultDeck", defaultDeck);
-    field("isDev", isDev);
+    Listed::fields(field);
     field("teams", teams_);
     field("cards", cards_);
 }

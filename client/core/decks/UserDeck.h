@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
+#include "base/Listed.h"
 
 namespace quill {
 
 /// A deck of the player, or a line between decks in a list of them.
-class UserDeck : public ServerLoaded {
+class UserDeck : public Listed<UserDeck> {
 public:
     std::vector<std::string>& getCardList() { return cards_; }
     const std::vector<std::string>& getCardList() const { return cards_; }
@@ -42,5 +42,8 @@ private:
     std::vector<std::string> teams_;  // factions, the main one first
     std::vector<std::string> cards_;  // each as often as it is in the deck
 };
+BOOST_DESCRIBE_STRUCT(UserDeck, (),
+                      (label, castleName, isStandardMode, isPlacementsComplete, placementMatchCount,
+                       placementRequired, stars, rank, saves, defaultDeck, isDev))
 
 }  // namespace quill

@@ -6,10 +6,10 @@
 
 #include "base/BusListener.h"
 #include "client/core/collection/UserCard.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
-class Received;
 class SortCards;
 
 namespace DraftEvent {
@@ -20,41 +20,26 @@ inline constexpr Event<> START_PICKS{"DraftEvent.START_PICKS"};
 }  // namespace DraftEvent
 
 /// A run: a player's matches in one tournament.
-struct DraftGroup {
-    static constexpr const char* LIVE = "realtime2";  // played in live matches
-
-    static DraftGroup read(const Received& run);
+struct DraftGroup : wire::TournamentRun {
+    static constexpr const char* LIVE = "realtime2";  // the mode of live matches
 
     std::int32_t getLossCount() const;
     std::int32_t getWinCount() const;
     bool isGroupComplete() const;
 
-    std::int32_t id = 0;
-    std::string mode;
-    std::string tournamentMode;  // the kind of tournament that it is played in
-    std::vector<std::string> teams;
-    std::vector<bool> gameResults;  // true for a won match, in their order
-    std::vector<std::string> activeMatches;
-    std::int32_t maxLosses = 0;  // that end the run, as
-    std::int32_t maxWins = 0;    // these do
     std::vector<UserCard> liveDeckList;
 };
 
 /// Whether so many losses or wins end a run. What the server hasn't said ends none.
-bool isRunComplete(const Received& limits, const std::vector<bool>& results);
-std::vector<bool> readGameResults(const Received& run);
-
-/// Counts the copies in a list of cards, and sorts them as in a deck.
-std::vector<UserCard> countCards(const std::vector<std::string>& names, SortCards& sorting,
-                                 const std::string& version);
+bool isRunComplete(const wire::DraftResult& result);
 
 /// The player's runs, and with how many free entries they could begin another one.
 class DraftGroupsModel : public BusListener {
 public:
     /// Takes over what a status of the server says of runs, if anything.
-    void load(const Received& status, const std::string& version);
+    void load(const wire::DraftStatus& status, const std::string& version);
     /// A match of a run is over.
-    void loadFromGameComplete(const Received& result);
+    void loadFromGameComplete(const wire::DraftResult& result);
 
     const std::vector<DraftGroup>& all() const { return groups_; }
     std::vector<DraftGroup> live() const;

@@ -7,7 +7,6 @@
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -17,7 +16,8 @@ void DraftLoader::postConstruct() {
     listen(NotificationsEvent::MOBILE_NOTIFY_RECEIVED, &DraftLoader::loadAnew);
     // During a break of the line a result may have been said to nobody.
     listen(SERVER_CONFIG_UPDATED, &DraftLoader::renew);
-    meta_->addListener(wire::TournamentEvent::ROUTE, life_, this, &DraftLoader::onNextEvent);
+    meta_->addListener(life_, this, &DraftLoader::onNextEvent);
+    meta_->addListener(life_, this, &DraftLoader::onBought);
 }
 
 void DraftLoader::renew() {

@@ -4,7 +4,8 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -32,7 +33,9 @@ public:
 private:
     void renew();
     /// The one before is over, and with it the player's run.
-    void onNextEvent(const platform::Message&) { renew(); }
+    void onNextEvent(const wire::TournamentEvent&) { renew(); }
+    /// It may have been another entry.
+    void onBought(const wire::ItemBought&) { reset(); }
     Chain<> ask(std::string version, Callback callback);
 
     Inject<CMSSwitcher> content_;

@@ -9,7 +9,6 @@
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -23,16 +22,19 @@ bool isEventOver(const std::string& error) { return error.starts_with("event_inv
 
 void DraftPicks::pickFaction(const std::string& faction, const std::string& version,
                              Callback callback) {
-    tell(choose(wire::PickFaction{faction}, "draft_teams", version, std::move(callback)));
+    tell(choose(wire::PickFaction{faction}, &wire::DraftStatus::draft_teams, version,
+                std::move(callback)));
 }
 
 void DraftPicks::pickCard(const std::string& card, const std::string& version, Callback callback) {
-    tell(choose(wire::PickCard{card}, "draft_deckList", version, std::move(callback)));
+    tell(choose(wire::PickCard{card}, &wire::DraftStatus::draft_deckList, version,
+                std::move(callback)));
 }
 
 void DraftPicks::pickDeck(const std::string& deckId, const std::string& version,
                           Callback callback) {
-    tell(choose(wire::PickDeck{deckId}, "draft_deckList", version, std::move(callback)));
+    tell(choose(wire::PickDeck{deckId}, &wire::DraftStatus::draft_deckList, version,
+                std::move(callback)));
 }
 
 void DraftPicks::tell(Chain<> choice) {
@@ -41,12 +43,11 @@ void DraftPicks::tell(Chain<> choice) {
 }
 
 template <class Pick>
-Chain<> DraftPicks::choose(Pick pick, const char* expected, std::string version,
-                           Callback callback) {
+Chain<> DraftPicks::choose(Pick pick, Expected expected, std::string version, Callback callback) {
     // Errors that aren't known may pass.
     constexpr bool isPatient = std::is_same_v<Pick, wire::PickFaction>;
-    const auto judge = [](const Received& answer) {
-        const std::string error = answer.text("error");
+    const auto judge = [](const wire::DraftStatus& answer) {
+        const std::string& error = answer.error;
         const bool isKnown = error.empty() || error == "bad_request" || isEventOver(error);
         return isPatient && !isKnown ? Judgement::WRONG : Judgement::RIGHT;
     };
@@ -64,10 +65,10 @@ Chain<> DraftPicks::choose(Pick pick, const char* expected, std::string version,
         draft_->revertPick(version);
         co_return goToStart();
     }
-    const std::string error = status->text("error");
+    const std::string& error = status->error;
     if (isEventOver(error)) {
         leave(error);
-    } else if (!error.empty() || !status->has(expected)) {
+    } else if (!error.empty() || !((*status).*expected)) {
         loader_->reset();
         send(MenuEvent::CRITICAL_FAILURE_REBOOT);
     } else {

@@ -4,13 +4,13 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
 class DialogPopupController;
 class DraftGroupsModel;
 class DraftLoader;
-class Received;
 class SocketMetaGameRequestManager;
 class UserDraftModel;
 
@@ -28,9 +28,10 @@ public:
 
 private:
     void tell(Chain<> choice);
-    /// `expected` is what the answer has unless something is wrong.
+    /// What the answer has unless something is wrong.
+    using Expected = std::optional<std::vector<std::string>> wire::DraftStatus::*;
     template <class Pick>
-    Chain<> choose(Pick pick, const char* expected, std::string version, Callback callback);
+    Chain<> choose(Pick pick, Expected expected, std::string version, Callback callback);
     void leave(const std::string& error);
     void goToStart();
 

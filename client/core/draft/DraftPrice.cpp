@@ -11,7 +11,7 @@ INJECTABLE(DraftPrice)
 
 void DraftPrice::postConstruct() {
     prices_->add("draft", [this](const std::string&, const std::string& version) {
-        return cardPoints(version);
+        return Ware{double(cardPoints(version))};
     });
 }
 

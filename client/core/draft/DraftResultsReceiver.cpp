@@ -16,7 +16,7 @@ namespace quill {
 INJECTABLE(DraftResultsReceiver)
 
 void DraftResultsReceiver::postConstruct() {
-    socket_->addListener(wire::DraftResult::ROUTE, life_, this, &DraftResultsReceiver::onResult);
+    socket_->addListener(life_, this, &DraftResultsReceiver::onResult);
     socket_->addListener(life_, this, &DraftResultsReceiver::onWins);
 }
 
@@ -24,30 +24,26 @@ void DraftResultsReceiver::onWins(const wire::TournamentWins& news) {
     draft_->gamesWonThisEvent = std::int32_t(news.wins);
 }
 
-void DraftResultsReceiver::onResult(const platform::Message& message) {
-    const Received result(message);
+void DraftResultsReceiver::onResult(const wire::DraftResult& result) {
     groups_->loadFromGameComplete(result);
-    if (result.flag("isUncounted")) {
+    if (result.isUncounted) {
         return popups_->show(PostMatchPopup::DRAFT_RESULTS,
                              [this] { dialogs_->basic(localeText("tournament.uncounted")); });
     }
-    const auto games = readGameResults(result);
-    if (isRunComplete(result, games)) {
-        achievements_->draftComplete(std::int32_t(std::ranges::count(games, true)));
+    if (isRunComplete(result)) {
+        const auto wins = result.gameResults ? std::ranges::count(*result.gameResults, true) : 0;
+        achievements_->draftComplete(std::int32_t(wins));
     }
     popups_->show(PostMatchPopup::DRAFT_RESULTS, [this, result] { show(result); });
 }
 
-void DraftResultsReceiver::show(const Received& result) {
-    const auto data = std::make_shared<DataMap>();
-    data->set("draft", result);
-    if (!isRunComplete(result, readGameResults(result))) {
-        windows_->showWindow(Windows::DRAFT_MATCH, data);
-        return;
-    }
-    const auto popup = windows_->showWindow(Windows::DRAFT_COMPLETE, data);
+void DraftResultsReceiver::show(const wire::DraftResult& result) {
+    const bool isOver = isRunComplete(result);
+    const auto popup = windows_->showWindow(isOver ? Windows::DRAFT_COMPLETE : Windows::DRAFT_MATCH,
+                                            DataMap::with("draft", result));
+    if (!isOver) return;
     popup->events().listen(WindowResult::CLOSED, life_,
-                           [this, id = result.whole("groupId")] { redeem_->execute(id); });
+                           [this, id = result.groupId] { redeem_->execute(id); });
 }
 
 }  // namespace quill

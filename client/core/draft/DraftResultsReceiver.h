@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "wire/messages/Tournaments.h"
 
@@ -23,9 +22,9 @@ public:
     void postConstruct();
 
 private:
-    void onResult(const platform::Message& message);
+    void onResult(const wire::DraftResult& result);
     void onWins(const wire::TournamentWins& news);
-    void show(const Received& result);
+    void show(const wire::DraftResult& result);
 
     Inject<AchievementProgress> achievements_;
     Inject<DialogPopupController> dialogs_;

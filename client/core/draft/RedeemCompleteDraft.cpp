@@ -13,14 +13,11 @@ namespace quill {
 INJECTABLE(RedeemCompleteDraft)
 INJECTABLE(DraftForfeit)
 
-void RedeemCompleteDraft::execute(std::int32_t groupId) { begin(wire::CompleteDraft{groupId}); }
-void RedeemCompleteDraft::withdraw(const std::string& groupId) {
-    begin(wire::ForfeitDraft{groupId});
+void RedeemCompleteDraft::execute(std::int32_t groupId) {
+    runAlone(end(wire::CompleteDraft{groupId}));
 }
-
-template <class Question>
-void RedeemCompleteDraft::begin(Question question) {
-    if (beginLoadingForThis()) run(end(std::move(question)), [this] { endLoadingForThis(); });
+void RedeemCompleteDraft::withdraw(const std::string& groupId) {
+    runAlone(end(wire::ForfeitDraft{groupId}));
 }
 
 template <class Question>
@@ -41,9 +38,9 @@ Chain<> RedeemCompleteDraft::end(Question question) {
 }
 
 void DraftForfeit::execute(const std::string& groupId) {
-    const auto question = dialogs_->confirmWithKeys(
-        "dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel", "dialog.forfeitDraft.confirm",
-        DialogPopupController::loss());
+    const auto question =
+        dialogs_->confirmWithKeys("dialog.forfeitDraft.body", "dialog.forfeitDraft.cancel",
+                                  "dialog.forfeitDraft.confirm", DialogPopupController::loss());
     question->events().listen(WindowResult::CONFIRMED, life_, [this, groupId] {
         matches_->cancelRealtimeQueue();
         redeem_->withdraw(groupId);

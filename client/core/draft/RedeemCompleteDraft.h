@@ -4,7 +4,6 @@
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
 
 namespace quill {
 
@@ -21,8 +20,6 @@ public:
     void withdraw(const std::string& groupId);
 
 private:
-    template <class Question>
-    void begin(Question question);
     template <class Question>
     Chain<> end(Question question);
 

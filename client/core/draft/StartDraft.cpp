@@ -7,8 +7,6 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "client/framework/sockets/SocketService.h"
-#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -17,10 +15,7 @@ INJECTABLE(StartDraft)
 namespace {
 
 /// Why the server lets nobody in, and the texts that say so.
-constexpr struct {
-    std::string_view error;
-    const char* text;
-} REFUSALS[] = {
+constexpr DialogPopupController::Refusal REFUSALS[] = {
     {"eventOver", "tournament.eventOver"},
     {"notEnough", "craft.notEnough"},
     {"outOfDate", "tournament.outOfDate"},
@@ -29,13 +24,13 @@ constexpr struct {
 }  // namespace
 
 void StartDraft::postConstruct() {
-    socket_->addListener(wire::DraftStarted::ROUTE, life_, this, &StartDraft::onAnswer);
+    meta_->addListener(wire::StartDraft::ANSWER_ROUTE, life_, this, &StartDraft::onAnswer);
 }
 
 /// One that comes after the question was given up: the player has paid all the same.
 void StartDraft::onAnswer(const platform::Message& message) {
-    const Received status(message);
-    if (!isUnderWay_ && !draft_->isUnderWay() && !status.has("error")) begin(status);
+    const auto status = wire::read<wire::DraftStatus>(*message);
+    if (!isUnderWay_ && !draft_->isUnderWay() && status.error.empty()) begin(status);
 }
 
 void StartDraft::load(const std::string& currency, bool useSilverExchange,
@@ -55,21 +50,17 @@ Chain<> StartDraft::enter(std::string currency, bool useSilverExchange, std::str
     if (useSilverExchange) wish.useSilverExchange = true;
     const auto status = co_await meta_->ask(std::move(wish));
     if (!status) co_return;
-    status->has("error") ? onRefused(status->text("error")) : begin(*status);
+    status->error.empty() ? begin(*status) : onRefused(status->error);
 }
 
 void StartDraft::onRefused(std::string_view error) {
     if (error == "outOfDate") content_->clearLatestVersionCache();
-    for (const auto& refusal : REFUSALS) {
-        if (refusal.error == error) return void(dialogs_->basic(localeText(refusal.text)));
-    }
-    dialogs_->connectionError();
+    dialogs_->refusal(REFUSALS, error);
 }
 
-void StartDraft::begin(const Received& status) {
-    const std::string content = status.text("version");
-    draft_->load(status, content);
-    groups_->load(status, content);
+void StartDraft::begin(const wire::DraftStatus& status) {
+    draft_->load(status, status.version);
+    groups_->load(status, status.version);
     send(DRAFT_STARTED);
     send(DraftEvent::START_PICKS);
 }

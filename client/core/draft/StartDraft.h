@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -14,7 +14,6 @@ class DialogPopupController;
 class DraftGroupsModel;
 class NewGameSettingsModel;
 class SocketMetaGameRequestManager;
-class SocketService;
 class UserDraftModel;
 
 /// The player has entered a tournament.
@@ -36,7 +35,7 @@ public:
 
 private:
     void onAnswer(const platform::Message& message);
-    void begin(const Received& status);
+    void begin(const wire::DraftStatus& status);
     void onRefused(std::string_view error);
     Chain<> enter(std::string currency, bool useSilverExchange, std::string version);
 
@@ -46,7 +45,6 @@ private:
     Inject<DraftGroupsModel> groups_;
     Inject<NewGameSettingsModel> settings_;
     Inject<SocketMetaGameRequestManager> meta_;
-    Inject<SocketService> socket_;
     Inject<UserDraftModel> draft_;
     bool isUnderWay_ = false;
 };

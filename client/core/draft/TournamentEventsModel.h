@@ -1,11 +1,10 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
 
 #include "base/BusListener.h"
-#include "base/Received.h"
+#include "wire/messages/Tournaments.h"
 
 namespace platform {
 class Clock;
@@ -20,8 +19,8 @@ class SocketService;
 /// such events, tournaments are always open.
 class TournamentEventsModel {
 public:
-    /// Replaces the event; data without a start leave none.
-    void setNextEvent(const Received& data);
+    /// Replaces the event; one without a start is none.
+    void setNextEvent(const wire::TournamentEvent& event);
 
     /// Whether the server runs events at all.
     bool hasEvents() const;
@@ -40,25 +39,16 @@ public:
     std::string getGameCounterType() const { return event().gameCounterType; }
 
 private:
-    struct TournamentEvent {
-        // Seconds since the start of the program: the device's date doesn't matter.
-        std::int64_t startsAt = 0;
-        std::int64_t endsAt = 0;
-        std::string castleReward;
-        std::string cardReward;
-        std::string packReward;
-        std::string tournamentMode;
-        std::int32_t gamesNeededForReward = 0;
-        std::string gameCounterType;
-    };
-
-    TournamentEvent event() const;
+    wire::TournamentEvent event() const;
     std::int64_t now() const;
-    std::int64_t timeUntil(std::int64_t TournamentEvent::*time) const;
+    /// What is left of so many seconds, counted from when the server told.
+    std::int64_t timeUntil(double seconds) const;
 
     Inject<ServerConfigData> serverConfig_;
     Inject<platform::Clock> clock_;
-    std::optional<TournamentEvent> next_;
+    wire::TournamentEvent next_;
+    // In seconds since the start of the program: the device's date doesn't matter.
+    std::int64_t told_ = 0;
 };
 
 /// Hears of the events from the server.
@@ -67,7 +57,7 @@ public:
     void postConstruct();
 
 private:
-    void onUpdate(const platform::Message& message) { events_->setNextEvent(Received(message)); }
+    void onUpdate(const wire::TournamentEvent& event) { events_->setNextEvent(event); }
 
     Inject<SocketService> socket_;
     Inject<TournamentEventsModel> events_;

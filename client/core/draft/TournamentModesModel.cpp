@@ -15,10 +15,8 @@ const TournamentMode* TournamentModesModel::current(std::string_view version) {
 
 std::vector<const TournamentPrize*> TournamentPrizesModel::of(std::string_view mode,
                                                               std::string_view version) {
-    std::vector<const TournamentPrize*> prizes;
-    for (const TournamentPrize& prize : table(version).rows) {
-        if (prize.mode == mode) prizes.push_back(&prize);
-    }
+    auto prizes = all(version);
+    std::erase_if(prizes, [&](const auto* prize) { return prize->mode != mode; });
     std::ranges::sort(prizes, {}, &TournamentPrize::wins);
     return prizes;
 }

@@ -8,7 +8,7 @@ namespace quill {
 class TournamentEventsModel;
 
 /// The kinds of tournaments of every content version.
-class TournamentModesModel : public CMSTableModel<TournamentMode> {
+class TournamentModesModel : public CMSTableModel<TournamentMode, "TournamentMode"> {
 public:
     /// Null for no name, whatever the version.
     const TournamentMode* get(std::string_view name, std::string_view version) {
@@ -17,21 +17,15 @@ public:
     /// The kind of the present event; null for one of no kind.
     const TournamentMode* current(std::string_view version);
 
-protected:
-    std::string_view key() const override { return "TournamentMode"; }
-
 private:
     Inject<TournamentEventsModel> events_;
 };
 
 /// What they bring.
-class TournamentPrizesModel : public CMSTableModel<TournamentPrize> {
+class TournamentPrizesModel : public CMSTableModel<TournamentPrize, "TournamentPrize"> {
 public:
     /// The prizes of one kind, from no win on.
     std::vector<const TournamentPrize*> of(std::string_view mode, std::string_view version);
-
-protected:
-    std::string_view key() const override { return "TournamentPrize"; }
 };
 
 }  // namespace quill

@@ -4,27 +4,23 @@
 
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/SortCards.h"
-#include "client/core/draft/DraftGroupsModel.h"
 
 namespace quill {
 
 INJECTABLE(UserDraftModel)
 
-void UserDraftModel::load(const Received& status, const std::string& version) {
+void UserDraftModel::load(const wire::DraftStatus& status, const std::string& version) {
+    const std::vector<std::string> none;
     last_ = status;
-    factions_ = status.texts("draft_teams");
-    factionPicks_ = status.texts("draft_factionPick");
-    const bool hasCards = status.has("draft_cardPick");
-    const Received pick = status.record("draft_cardPick");
-    cardPicks_ = pick.texts("cards");
-    cardMulti_ = hasCards ? pick.whole("multi") : 1;
-    deck_ = countCards(status.texts("draft_deckList"), *sorting_, version);
-    if (status.has("cards")) {
-        cards_ = countCards(status.texts("cards"), *sorting_, version);
+    factions_ = status.draft_teams.value_or(none);
+    factionPicks_ = status.draft_factionPick.value_or(none);
+    offer_ = status.draft_cardPick.value_or(wire::CardOffer());
+    deck_ = sorting_->count(status.draft_deckList.value_or(none), version);
+    if (status.cards) {
+        cards_ = sorting_->count(*status.cards, version);
         send(CardsEvent::CARDS_UPDATED);
     }
-    if (status.has("gamesWonThisEvent")) gamesWonThisEvent = status.whole("gamesWonThisEvent");
-    isWaitingForDeck_ = status.flag("waitingForConstructedDeck");
+    if (status.gamesWonThisEvent) gamesWonThisEvent = *status.gamesWonThisEvent;
     send(TOURNAMENT_UPDATE);
 }
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/Received.h"
 #include "client/core/collection/UserCard.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 
@@ -18,9 +18,9 @@ inline constexpr Event<> TOURNAMENT_UPDATE{"tournamentUpdate"};
 /// The deck that the player builds for a tournament, and what they choose from next.
 class UserDraftModel : public BusListener {
 public:
-    void load(const Received& status, const std::string& version);
+    void load(const wire::DraftStatus& status, const std::string& version);
     /// Back to what the server last said.
-    void revertPick(const std::string& version) { load(Received(last_), version); }
+    void revertPick(const std::string& version) { load(wire::DraftStatus(last_), version); }
 
     // Before the server has answered.
     void addCard(const std::string& card, const std::string& version);
@@ -29,28 +29,26 @@ public:
     const std::vector<UserCard>& getCards() const { return cards_; }
     const std::vector<std::string>& getFactionPicks() const { return factionPicks_; }
     const std::vector<std::string>& getFactionList() const { return factions_; }
-    const std::vector<std::string>& getCardPicks() const { return cardPicks_; }
+    const std::vector<std::string>& getCardPicks() const { return offer_.cards; }
     /// For so many copies each offered card stands.
-    std::int32_t getCardMulti() const { return cardMulti_; }
+    std::int32_t getCardMulti() const { return offer_.multi; }
     const std::vector<UserCard>& getDeckList() const { return deck_; }
-    bool isWaitingForConstructedDeck() const { return isWaitingForDeck_; }
+    bool isWaitingForConstructedDeck() const { return last_.waitingForConstructedDeck == true; }
     /// Whether there is anything to choose.
     bool isUnderWay() const {
-        return isWaitingForDeck_ || !cardPicks_.empty() || !factionPicks_.empty();
+        return isWaitingForConstructedDeck() || !offer_.cards.empty() || !factionPicks_.empty();
     }
 
     std::int32_t gamesWonThisEvent = 0;
 
 private:
     Inject<SortCards> sorting_;
-    Received last_;
+    wire::DraftStatus last_;
     std::vector<std::string> factions_;
     std::vector<std::string> factionPicks_;
-    std::vector<std::string> cardPicks_;
-    std::int32_t cardMulti_ = 1;
+    wire::CardOffer offer_;
     std::vector<UserCard> deck_;
     std::vector<UserCard> cards_;  // all that belong to the tournament
-    bool isWaitingForDeck_ = false;
 };
 
 }  // namespace quill

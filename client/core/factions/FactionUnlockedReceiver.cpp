@@ -18,18 +18,16 @@ void FactionUnlockedReceiver::postConstruct() {
 }
 
 void FactionUnlockedReceiver::onUnlocked(const platform::Message& message) {
-    const Received unlocked(message);
-    const std::string faction = unlocked.text("factionName");
+    const Received reward(message);
+    const auto unlocked = wire::read<wire::FactionUnlocked>(reward);
     // With each login the server tells of those that weren't seen yet.
-    if (factions_->isUnlocked(faction)) return popups_->show(unlocked);
-    factions_->unlock(faction);
+    if (factions_->isUnlocked(unlocked.factionName)) return popups_->show(reward);
+    factions_->unlock(unlocked.factionName);
     // Its cards may be newer than the content that is here.
-    content_->loadLatestCmsAvailable([this, unlocked](const std::string& version) {
-        if (unlocked.has("cardUpdates")) {
-            cards_->updateCards(unlocked.record("cardUpdates"), version);
-        }
+    content_->loadLatestCmsAvailable([this, unlocked, reward](const std::string& version) {
+        if (unlocked.cardUpdates) cards_->updateCards(*unlocked.cardUpdates, version);
         decks_->reload();
-        after(0.1, [this, unlocked] { popups_->show(unlocked); });
+        after(0.1, [this, reward] { popups_->show(reward); });
     });
 }
 

@@ -5,11 +5,9 @@ namespace quill {
 INJECTABLE(TeamsModel)
 
 std::vector<const Team*> TeamsModel::all(std::string_view version) {
-    std::vector<const Team*> active;
-    for (const Team* team : byOrdinal(version)) {
-        if (team->active) active.push_back(team);
-    }
-    return active;
+    auto teams = byOrdinal(version);
+    std::erase_if(teams, [](const Team* team) { return !team->active; });
+    return teams;
 }
 
 }  // namespace quill

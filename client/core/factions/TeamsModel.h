@@ -15,13 +15,10 @@ public:
 BOOST_DESCRIBE_STRUCT(Team, (), (name, active, ordinal))
 
 /// The factions of every content version.
-class TeamsModel : public CMSTableModel<Team> {
+class TeamsModel : public CMSTableModel<Team, "Team"> {
 public:
     /// The active factions, by ordinal.
     std::vector<const Team*> all(std::string_view version);
-
-protected:
-    std::string_view key() const override { return "Team"; }
 };
 
 }  // namespace quill

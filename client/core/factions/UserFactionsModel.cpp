@@ -1,6 +1,5 @@
 #include "client/core/factions/UserFactionsModel.h"
 
-#include "client/core/factions/FactionEvent.h"
 #include "client/framework/identity/UserEvent.h"
 
 namespace quill {

@@ -9,6 +9,11 @@
 
 namespace quill {
 
+namespace FactionEvent {
+/// The player has other factions now.
+inline constexpr Event<> UPDATED{"factionsUpdated"};
+}  // namespace FactionEvent
+
 /// The factions that the player has unlocked.
 class UserFactionsModel : public BusListener {
 public:

@@ -25,13 +25,12 @@ struct DLCMapping {
 };
 
 /// What each content version has beyond the package.
-class DLCModel : public CMSTableModel<DLC> {
+class DLCModel : public CMSTableModel<DLC, "DLC"> {
 public:
     /// Of two entries of one name the later counts.
     std::vector<DLCMapping> getFiles(std::string_view version);
 
 protected:
-    std::string_view key() const override { return "DLC"; }
     void verify(std::string_view version) override { build(version); }
 
 private:

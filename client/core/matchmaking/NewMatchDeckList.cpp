@@ -118,8 +118,8 @@ std::vector<UserDeck> NewMatchDeckList::readyMadeDecks(const std::string& versio
         deck.defaultDeck = true;
         deck.isDev = isDev;
         if (isDev) continue;
-        for (const std::string& team : row->getTeams()) deck.addTeam(team);
-        for (const std::string& card : readCards(row->cards())) deck.add(card);
+        for (const std::string& team : row->team) deck.addTeam(team);
+        for (const std::string& card : readCards(row->cards)) deck.add(card);
     }
     return list;
 }

@@ -12,9 +12,7 @@
 #include "client/core/content/CMSLoader.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
-#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -23,15 +21,13 @@ INJECTABLE(UserPackOpened)
 
 namespace {
 
-bool isOpened(const Received& result) { return result.text("status") == "success"; }
+bool isOpened(const wire::PackOpened& result) { return result.status == "success"; }
 /// The client's packs aren't those of the server.
-bool isOutOfSync(const Received& result) { return result.text("status") == "invalidPack"; }
+bool isOutOfSync(const wire::PackOpened& result) { return result.status == "invalidPack"; }
 
 }  // namespace
 
-void OpenPack::postConstruct() {
-    meta_->addListener(wire::PackOpened::ROUTE, life_, this, &OpenPack::onResult);
-}
+void OpenPack::postConstruct() { meta_->addListener(life_, this, &OpenPack::onResult); }
 
 void OpenPack::open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
                     const platform::Lifetime& viewer, Callback callback) {
@@ -39,24 +35,22 @@ void OpenPack::open(const UserPack& pack, bool isTimedFree, bool useSilverExchan
         dialogs_->basicWithTitle(localeText("aodLock.title"), localeText("aodLock.body"));
         return callback({});
     }
-    lessons_->complete("OpenPack");
     run(ask(pack, isTimedFree, useSilverExchange, viewer.watch(), std::move(callback)));
 }
 
 Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Viewer viewer,
                       Callback callback) {
-    const auto judge = [pack](const Received& result) {
+    const auto judge = [pack](const wire::PackOpened& result) {
         if (isOutOfSync(result)) return Judgement::RIGHT;
         if (!isOpened(result)) return Judgement::WRONG;
-        const bool isMeant =
-            result.text("packName") == pack.name && result.whole("packId") == pack.id;
+        const bool isMeant = result.packName == pack.name && result.packId == pack.id;
         return isMeant ? Judgement::RIGHT : Judgement::OTHERS;
     };
     const auto result = co_await meta_->ask(
         wire::OpenPack{useSilverExchange, pack.name, pack.id, isTimedFree}, judge);
     const bool isOpen = result && isOpened(*result);
     if (isOpen) {
-        for (const std::string& card : result->texts("cards")) {
+        for (const std::string& card : result->cards) {
             achievements_->cardAcquired(card, content_->getLatestKnownVersion());
         }
     }
@@ -67,22 +61,15 @@ Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, V
     }
 }
 
-void OpenPack::collect(const Received& contents) {
-    cards_->updateCards(contents, content_->getLatestKnownVersion());
+void OpenPack::collect(const wire::PackOpened& contents) {
+    cards_->updateCards({contents.cards, contents.updates}, content_->getLatestKnownVersion());
     castles_->updateFromPackOpen(contents);
 }
 
-void OpenPack::onResult(const platform::Message& message) {
-    const Received result(message);
-    if (!isOpened(result)) {
-        loader_->reload();
-        if (isOutOfSync(result)) onOutOfSync();
-        return;
-    }
-    lessons_->complete("OpenPackSuccess");
-    if (result.has("timedFreeUpdateSeconds")) {
-        tracking_->updateFreePackTimer(result.number("timedFreeUpdateSeconds"));
-    }
+void OpenPack::onResult(const wire::PackOpened& result) {
+    if (isOpened(result)) return;
+    loader_->reload();
+    if (isOutOfSync(result)) onOutOfSync();
 }
 
 void OpenPack::onOutOfSync() {

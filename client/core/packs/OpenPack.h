@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/GrowingPause.h"
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "wire/messages/Packs.h"
@@ -16,7 +15,6 @@ namespace quill {
 class AchievementProgress;
 class CMSLoader;
 class DialogPopupController;
-class NuxModel;
 class SocketMetaGameRequestManager;
 class SocketService;
 class User;
@@ -30,29 +28,27 @@ public:
 
     /// Hears once what was in it; nothing when it stays closed, of which the player was told. Whose
     /// life has ended by then gets all of it without a word.
-    using Callback = std::function<void(const std::optional<Received>& contents)>;
+    using Callback = std::function<void(const std::optional<wire::PackOpened>& contents)>;
     void open(const UserPack& pack, bool isTimedFree, bool useSilverExchange,
               const platform::Lifetime& viewer, Callback callback);
     /// Adds what was in a pack to what the player owns.
-    void collect(const Received& contents);
+    void collect(const wire::PackOpened& contents);
 
 private:
     using Viewer = std::weak_ptr<const void>;
     Chain<> ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Viewer viewer,
                 Callback callback);
-    void onResult(const platform::Message& message);
+    void onResult(const wire::PackOpened& result);
     void onOutOfSync();
 
     Inject<AchievementProgress> achievements_;
     Inject<CMSLoader> content_;
     Inject<DialogPopupController> dialogs_;
-    Inject<NuxModel> lessons_;
     Inject<ServerConfigData> server_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<UserPacksLoader> loader_;
     Inject<UserCardsModel> cards_;
     Inject<UserCastlesModel> castles_;
-    Inject<UserStoreTrackingModel> tracking_;
 };
 
 /// Tells the server that the player has seen what was in a pack, again and again until it has

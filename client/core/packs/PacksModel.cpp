@@ -1,7 +1,6 @@
 #include "client/core/packs/PacksModel.h"
 
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -9,12 +8,6 @@ INJECTABLE(PacksModel)
 INJECTABLE(PackInfoModel)
 
 void PacksModel::postConstruct() { listen(CMSVersionEvent::LOADED, &PacksModel::verifyFromEvt); }
-
-std::vector<const Pack*> PacksModel::all(std::string_view version) {
-    std::vector<const Pack*> packs;
-    for (const Pack& pack : table(version).rows) packs.push_back(&pack);
-    return packs;
-}
 
 void PackInfoModel::postConstruct() { sockets_->addListener(life_, this, &PackInfoModel::onTable); }
 

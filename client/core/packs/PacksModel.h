@@ -4,9 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "base/Listed.h"
-#include "economy/PackChances.h"
-#include "platform/data/JsonFwd.h"
+#include "economy/Pack.h"
 #include "rules/state/content/CMSTableModel.h"
 #include "wire/messages/Packs.h"
 
@@ -14,16 +12,8 @@ namespace quill {
 
 class SocketService;
 
-/// A kind of pack: one row of the content table "Pack".
-class Pack : public Listed<Pack> {
-public:
-    std::string name;
-    std::string graphic;  // the path of its picture, without ".png"
-};
-BOOST_DESCRIBE_STRUCT(Pack, (), (name, graphic))
-
 /// The kinds of packs of every content version.
-class PacksModel : public CMSTableModel<Pack> {
+class PacksModel : public CMSTableModel<Pack, "Pack"> {
 public:
     void postConstruct();
 
@@ -31,10 +21,6 @@ public:
     const Pack* getPack(std::string_view name, std::string_view version) {
         return get(name, version);
     }
-    std::vector<const Pack*> all(std::string_view version);
-
-protected:
-    std::string_view key() const override { return "Pack"; }
 };
 
 /// The chances as the server last told them.

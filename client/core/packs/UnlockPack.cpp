@@ -6,7 +6,6 @@
 #include "client/controller/WindowEvent.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
-#include "client/core/currencies/UserCurrencyModel.h"
 
 namespace quill {
 
@@ -24,18 +23,17 @@ void UnlockPack::execute(const UserPack& pack, const std::string& version, Callb
 }
 
 void UnlockPack::pay(const UserPack& pack, const std::string& version, const Callback& callback) {
-    if (pack.isPaidInSilver()) {
-        if (pack.openPrice > silver_->amount()) {
-            return send(HCBuyEvent::NEED_BIT_POINTS, std::int32_t(pack.openPrice));
-        }
-        track(pack, pack.openPrice, false);
-    } else if (pack.openPrice > points_->amount()) {
-        return shortage_->execute("unlock_pack", pack.name + ":" + std::to_string(pack.id), 1,
-                                  version, [this, pack, callback](std::int32_t silver) {
-                                      track(pack, silver, true);
-                                      callback(true);
-                                  });
+    const Currency currency = pack.isPaidInSilver() ? Currency::SILVER : Currency::CARD_POINTS;
+    const auto payWithSilver = [this, pack, callback](std::int32_t silver) {
+        track(pack, silver, true);
+        callback(true);
+    };
+    const std::string item = pack.name + ":" + std::to_string(pack.id);
+    if (!shortage_->canPay(pack.openPrice, currency,
+                           {"unlock_pack", item, 1, version, payWithSilver})) {
+        return;
     }
+    if (pack.isPaidInSilver()) track(pack, pack.openPrice, false);
     callback(false);
 }
 

@@ -11,8 +11,6 @@ namespace quill {
 class AnalyticsController;
 class DialogPopupController;
 class ShowNotEnoughCP;
-class UserCurrencyModel;
-class UserHardCurrencyModel;
 
 /// Asks the player to pay for a pack that costs something to open.
 class UnlockPack : public BusDispatcher {
@@ -28,8 +26,6 @@ private:
     Inject<AnalyticsController> analytics_;
     Inject<DialogPopupController> dialogs_;
     Inject<ShowNotEnoughCP> shortage_;
-    Inject<UserCurrencyModel> points_;
-    Inject<UserHardCurrencyModel> silver_;
 };
 
 }  // namespace quill

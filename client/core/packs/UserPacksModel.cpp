@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "base/JsonLists.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/packs/OpenPack.h"
@@ -11,6 +10,7 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
+#include "platform/data/Json.h"
 
 namespace quill {
 
@@ -24,12 +24,6 @@ constexpr std::string_view FREE = "mini_pack";
 constexpr std::string_view TAW = "taw_pack";
 constexpr std::int32_t HIGHEST_LEVEL = 50;
 
-UserPack readPack(const json::value& pack) {
-    return {.id = toWhole(platform::member(pack, "id")),
-            .openPrice = toWhole(platform::member(pack, "openPrice")),
-            .openPriceCurrency = toPlainText(platform::member(pack, "openPriceCurrency"))};
-}
-
 }  // namespace
 
 bool UserPackGroup::isAllLocked() const {
@@ -41,7 +35,8 @@ void UserPacksModel::postConstruct() {
     // "rare_pack:7"
     prices_->add("unlock_pack", [this](const std::string& item, const auto&) {
         const auto colon = item.rfind(':');
-        return getCpUnlockPrice(item.substr(0, colon), std::atoi(item.c_str() + colon + 1));
+        const std::int32_t id = std::atoi(item.c_str() + colon + 1);
+        return Ware{double(getCpUnlockPrice(item.substr(0, colon), id))};
     });
 }
 
@@ -52,17 +47,14 @@ void UserPacksModel::forget() {
     inProgress = false;
 }
 
-void UserPacksModel::load(const json::value& packs) {
+void UserPacksModel::load(const wire::OwnedPacks& packs) {
     groups_.clear();
-    const auto kinds = readMap<std::vector<UserPack>>(
-        platform::member(packs, "table"),
-        [](const json::value& list) { return readList<UserPack>(list, readPack); });
-    for (const auto& [name, owned] : kinds) {
+    for (const auto& [name, owned] : packs.table) {
         const auto group = std::make_shared<UserPackGroup>(UserPackGroup{name});
-        for (UserPack pack : owned) {
-            pack.name = name;
+        for (const wire::OwnedPack& pack : owned) {
             // The server may not have heard yet that it was seen.
-            if (!opened_.contains({name, pack.id})) group->packs.push_back(pack);
+            if (opened_.contains({name, pack.id})) continue;
+            group->packs.push_back({name, pack.id, pack.openPrice, pack.openPriceCurrency});
         }
         groups_.push_back(group);
     }
@@ -140,7 +132,10 @@ void UserPacksModel::saveOpened(const UserPack& pack) {
     acknowledgements_->sendToServer(pack);
 }
 
-void UserPacksLoader::take(const json::value& reply) { setPacks(platform::member(reply, "packs")); }
+void UserPacksLoader::take(const json::value& reply) {
+    const auto* packs = platform::member(reply, "packs").if_object();
+    setPacks(packs ? wire::read<wire::OwnedPacks>(*packs) : wire::OwnedPacks());
+}
 
 void UserPacksLoader::giveUp() {
     analytics_->track("Error_Get_Packs");

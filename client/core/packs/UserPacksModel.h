@@ -13,6 +13,7 @@
 #include "client/core/session/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
 #include "wire/messages/Api.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -59,8 +60,8 @@ public:
 
     void postConstruct();
 
-    /// Takes what the server says: {"table": {kind: packs}}.
-    void load(const json::value& packs);
+    /// Takes what the server says.
+    void load(const wire::OwnedPacks& packs);
     std::vector<Group> getAsList() const { return groups_; }
 
     /// Without the free one.
@@ -104,7 +105,7 @@ public:
     UserPacksLoader() : BelongingsLoader(wire::Api::PACKS) {}
 
     void reload() { BelongingsLoader::reload(); }
-    void setPacks(const json::value& packs) { packs_->load(packs); }
+    void setPacks(const wire::OwnedPacks& packs) { packs_->load(packs); }
 
 protected:
     void take(const json::value& reply) override;

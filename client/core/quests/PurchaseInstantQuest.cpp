@@ -19,9 +19,7 @@ void PurchaseInstantQuest::execute() {
     const auto question =
         dialogs_->confirm(localeText("quest.buy.body", {std::to_string(price)}),
                           localeText("quest.buy.cancel"), localeText("quest.buy.confirm"));
-    question->events().listen(WindowResult::CONFIRMED, life_, [this] {
-        if (beginLoadingForThis()) run(buy(), [this] { endLoadingForThis(); });
-    });
+    question->events().listen(WindowResult::CONFIRMED, life_, [this] { runAlone(buy()); });
 }
 
 Chain<> PurchaseInstantQuest::buy() {

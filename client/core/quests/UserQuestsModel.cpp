@@ -100,9 +100,7 @@ void UserQuestsModel::updateQuantityByName(std::int32_t quantity, std::string_vi
     send(QuestEvent::UPDATED);
 }
 
-void UserQuestsModel::deleteQuest(const std::string& name) {
-    if (beginLoadingForThis()) run(replace(name), [this] { endLoadingForThis(); });
-}
+void UserQuestsModel::deleteQuest(const std::string& name) { runAlone(replace(name)); }
 
 Chain<> UserQuestsModel::replace(std::string name) {
     co_await requests_->ask(wire::DeleteQuest{std::move(name)});

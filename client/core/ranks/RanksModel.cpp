@@ -20,12 +20,6 @@ std::string Rank::rewardedCard() const {
     return {};
 }
 
-std::vector<const Rank*> RanksModel::all(std::string_view version) {
-    std::vector<const Rank*> ranks;
-    for (const Rank& rank : table(version).rows) ranks.push_back(&rank);
-    return ranks;
-}
-
 std::int32_t RanksModel::getRankForCard(std::string_view card, std::string_view version) {
     if (card.empty()) return 0;
     for (const Rank* rank : all(version)) {

@@ -28,7 +28,7 @@ BOOST_DESCRIBE_STRUCT(Rank, (),
                       (name, points_required, can_lose_points, allow_share, badge_level, reward))
 
 /// The ladder of every content version.
-class RanksModel : public CMSTableModel<Rank> {
+class RanksModel : public CMSTableModel<Rank, "Ranks"> {
 public:
     struct KeyReward {
         std::string card;
@@ -39,14 +39,10 @@ public:
     const Rank* getRank(std::int32_t number, std::string_view version) {
         return get(std::to_string(number), version);
     }
-    std::vector<const Rank*> all(std::string_view version);
     /// The number of the rank that is rewarded with the card, or 0.
     std::int32_t getRankForCard(std::string_view card, std::string_view version);
     /// The card for which one climbs.
     std::optional<KeyReward> findKeyReward(std::string_view version);
-
-protected:
-    std::string_view key() const override { return "Ranks"; }
 };
 
 /// How a rank is written: "?" for none.

@@ -4,22 +4,24 @@
 
 namespace quill {
 
-class CardRewards;
-class CastleRewards;
-class CurrencyRewards;
+class CastleEarnedPopupController;
+class HCPopupController;
 class InviteRewards;
-class PackRewards;
+class NewCardsViewController;
+class NewPackViewController;
 class PurchaseRewards;
+class ShardsPopupController;
 class ShowEndOfSeasonResults;
 
 /// All features that show rewards of their own: they are there as soon as this is.
 struct RewardFeatures {
-    Inject<CardRewards> cards;
-    Inject<CastleRewards> castles;
-    Inject<CurrencyRewards> currencies;
+    Inject<CastleEarnedPopupController> castles;
+    Inject<HCPopupController> silver;
     Inject<InviteRewards> invitations;
-    Inject<PackRewards> packs;
-    Inject<PurchaseRewards> purchases;
+    Inject<NewCardsViewController> cards;
+    Inject<NewPackViewController> packs;
+    Inject<PurchaseRewards> purchases;  // and with them card points
+    Inject<ShardsPopupController> shards;
     Inject<ShowEndOfSeasonResults> seasons;
 };
 

@@ -3,8 +3,8 @@
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/results/PopupSequenceController.h"
-#include "client/core/rewards/RewardDisplayTracking.h"
 #include "client/core/rewards/RewardPopupControllers.h"
+#include "client/core/store/SeenOffers.h"
 #include "client/framework/http/HttpBus.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
@@ -34,9 +34,7 @@ void ServerAwardedHardCurrency::show(const Received& award) {
         if (seen_->isRewardSeen(KIND, gift)) return sequence_->continueDisplay();
         seen_->rewardSeen(KIND, gift);
     }
-    const auto data = std::make_shared<DataMap>();
-    data->set("reward", award);
-    windows_->showWindow(Windows::SILVER_EARNED, data);
+    windows_->showWindow(Windows::SILVER_EARNED, DataMap::with("reward", award));
 }
 
 void ServerAwardedHardCurrency::confirm(const std::string& giftId, GrowingPause pause) {

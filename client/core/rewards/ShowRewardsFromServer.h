@@ -22,8 +22,8 @@ public:
 
     /// The owner, who lives as long as the client, shows all rewards of the type, and sends
     /// RewardEvent::SHOWN for each.
-    template <class Owner>
-    void add(const char* type, Owner* owner, void (Owner::*show)(const Received& reward)) {
+    template <class Owner, class Class>
+    void add(const char* type, Owner* owner, void (Class::*show)(const Received& reward)) {
         handlers_[type] = [owner, show](const Received& reward) { (owner->*show)(reward); };
     }
 

@@ -74,7 +74,7 @@ template <wire::IsQuestion Question>
 MetaQuestion metaQuestion(Question question, JudgeOf<Question> judge = {},
                           SocketRequestOptions options = {}) {
     MetaQuestion asked{.route = Question::ROUTE,
-                       .answerRoute = Question::Answer::ROUTE,
+                       .answerRoute = wire::answerRoute<Question>(),
                        .data = wire::write(std::move(question)),
                        .options = std::move(options)};
     if (judge) {

@@ -6,10 +6,8 @@ INJECTABLE(CardBundleModel)
 
 std::vector<const CardBundleItem*> CardBundleModel::getForDeck(std::string_view bundle,
                                                                std::string_view version) {
-    std::vector<const CardBundleItem*> cards;
-    for (const CardBundleItem& card : table(version).rows) {
-        if (card.bundle_name == bundle) cards.push_back(&card);
-    }
+    auto cards = all(version);
+    std::erase_if(cards, [&](const auto* card) { return card->bundle_name != bundle; });
     return cards;
 }
 

@@ -5,7 +5,6 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
-#include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/StoreSystemEvent.h"
@@ -20,13 +19,10 @@ INJECTABLE(DailyDealBuyer)
 
 namespace {
 
-constexpr const char* KIND = "daily_deal";
+constexpr const char* KIND = DailyDealsModel::KIND;
 
 constexpr const char* ENOUGH_COPIES = "dialog.body.haveDailyDeal";
-constexpr struct {
-    std::string_view error;
-    const char* text;
-} REFUSALS[] = {
+constexpr DialogPopupController::Refusal REFUSALS[] = {
     {"haveTooMany", ENOUGH_COPIES},
     {"notEnough", "store.notEnoughCP"},
     {"outOfDate", "dialog.invalidDate.body"},
@@ -40,19 +36,6 @@ bool DailyDealAllowedStrategy::canBuy(std::string_view card) const {
            limits_->getForCrafting();
 }
 
-void DailyDealBuyer::postConstruct() {
-    prices_->add(
-        KIND,
-        [this](const std::string& day, const std::string&) {
-            const Deal deal = deals_->getByDay(day);
-            return deal ? deal->price : 0;
-        },
-        [this](const std::string& day, const std::string& version) {
-            const Deal deal = deals_->getByDay(day);
-            return deal ? cardInfo_->getTitleFromName(deal->card, version) : std::string();
-        });
-}
-
 void DailyDealBuyer::buy(const std::string& version) {
     if (const auto deal = deals_->getPrimaryDeal()) buy(deal, version);
 }
@@ -64,17 +47,14 @@ void DailyDealBuyer::buy(const Deal& deal, const std::string& version) {
         return;
     }
     sound_->playSound(SoundKey::UI_BUTTON);
-    if (deal->hardCurrency && deal->price > silver_->amount()) {
-        return send(HCBuyEvent::NEED_BIT_POINTS, static_cast<std::int32_t>(deal->price));
+    const Currency currency = deal->hardCurrency ? Currency::SILVER : Currency::CARD_POINTS;
+    const auto payWithSilver = [this, deal](std::int32_t) {
+        order({.useSilverExchange = true}, deal);
+    };
+    if (!shortage_->canPay(deal->price, currency, {KIND, deal->day, 1, version, payWithSilver})) {
+        return;
     }
-    if (!deal->hardCurrency && deal->price > points_->amount()) {
-        return shortage_->execute(KIND, deal->day, 1, version, [this, deal](std::int32_t) {
-            order({.useSilverExchange = true}, deal);
-        });
-    }
-    const auto data = std::make_shared<DataMap>();
-    data->set("itemName", KIND).set("deal", deal);
-    windows_->showWindow(StoreWindows::QUANTITY, data);
+    windows_->showWindow(StoreWindows::QUANTITY, DataMap::with("itemName", KIND, "deal", deal));
 }
 
 void DailyDealBuyer::buyWithQuantity(const Deal& deal, std::int32_t quantity) {
@@ -82,9 +62,7 @@ void DailyDealBuyer::buyWithQuantity(const Deal& deal, std::int32_t quantity) {
 }
 
 void DailyDealBuyer::order(wire::BuyDailyDeal order, const Deal& deal) {
-    if (!beginLoadingForThis()) return;  // one tap pays once
-    sound_->playSound(SoundKey::BUY_ITEM);
-    run(ask(std::move(order), deal), [this] { endLoadingForThis(); });
+    if (runAlone(ask(std::move(order), deal))) sound_->playSound(SoundKey::BUY_ITEM);
 }
 
 Chain<> DailyDealBuyer::ask(wire::BuyDailyDeal order, Deal deal) {
@@ -93,17 +71,10 @@ Chain<> DailyDealBuyer::ask(wire::BuyDailyDeal order, Deal deal) {
     const auto answer = co_await meta_->ask(std::move(order));
     if (!answer) co_return;
     if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
-    if (!answer->error.empty()) co_return onRefused(answer->error);
+    if (!answer->error.empty()) co_return dialogs_->refusal(REFUSALS, answer->error);
     analytics_->trackBPSpend(KIND, {}, deal->card, {}, static_cast<std::int32_t>(deal->price),
                              false);
     send(DailyDealEvent::UPDATE);
-}
-
-void DailyDealBuyer::onRefused(std::string_view error) {
-    for (const auto& refusal : REFUSALS) {
-        if (refusal.error == error) return void(dialogs_->basic(localeText(refusal.text)));
-    }
-    dialogs_->connectionError();
 }
 
 }  // namespace quill

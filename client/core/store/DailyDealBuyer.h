@@ -13,14 +13,10 @@ namespace quill {
 class AnalyticsController;
 class DeckCopyLimitStrategy;
 class DialogPopupController;
-class GetAnyItemPrice;
-class GetCardInfo;
 class ShowNotEnoughCP;
 class SocketMetaGameRequestManager;
 class SoundSystem;
 class UserCardsModel;
-class UserCurrencyModel;
-class UserHardCurrencyModel;
 class WindowController;
 
 /// Whether the player has use for another copy of the card.
@@ -38,8 +34,6 @@ class DailyDealBuyer : public BusDispatcher {
 public:
     using Deal = DailyDealsModel::Deal;
 
-    void postConstruct();
-
     /// The one that the shop shows.
     void buy(const std::string& version);
     void buy(const Deal& deal, const std::string& version);
@@ -48,19 +42,14 @@ public:
 private:
     void order(wire::BuyDailyDeal order, const Deal& deal);
     Chain<> ask(wire::BuyDailyDeal order, Deal deal);
-    void onRefused(std::string_view error);
 
     Inject<AnalyticsController> analytics_;
     Inject<DailyDealAllowedStrategy> allowed_;
     Inject<DailyDealsModel> deals_;
     Inject<DialogPopupController> dialogs_;
-    Inject<GetAnyItemPrice> prices_;
-    Inject<GetCardInfo> cardInfo_;
     Inject<ShowNotEnoughCP> shortage_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<SoundSystem> sound_;
-    Inject<UserCurrencyModel> points_;
-    Inject<UserHardCurrencyModel> silver_;
     Inject<WindowController> windows_;
 };
 

@@ -2,19 +2,27 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/Clock.h"
+#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 
 INJECTABLE(DailyDealsModel)
 
-void DailyDealsModel::postConstruct() { listen(UserEvent::CHANGED, &DailyDealsModel::reset); }
+void DailyDealsModel::postConstruct() {
+    listen(UserEvent::CHANGED, &DailyDealsModel::reset);
+    wares_->add(KIND, [this](const std::string& day, const std::string& version) {
+        const Deal deal = getByDay(day);
+        return deal ? Ware{deal->price, cards_->getTitleFromName(deal->card, version)} : Ware();
+    });
+}
 
-void DailyDealsModel::load(const json::value& deals) {
+void DailyDealsModel::load(const std::vector<DailyDeal>& deals) {
     loaded_ = clock_->seconds();
-    deals_ = readRecords<DailyDeal>(deals);
+    deals_.clear();
+    for (const DailyDeal& deal : deals) deals_.push_back(std::make_shared<DailyDeal>(deal));
     send(DailyDealEvent::UPDATE);
 }
 

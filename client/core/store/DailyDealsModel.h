@@ -7,8 +7,7 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/Listed.h"
-#include "platform/data/JsonFwd.h"
+#include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
@@ -16,16 +15,10 @@ class Clock;
 
 namespace quill {
 
-/// A card that costs less for a day.
-struct DailyDeal : Listed<DailyDeal> {
-    std::string card;
-    double price = 0;  // of one copy, in silver or in card points
-    bool sold_out = false;
-    std::int32_t quantity = 0;
-    bool hardCurrency = false;
-    std::string day;  // which it is named for
-};
-BOOST_DESCRIBE_STRUCT(DailyDeal, (), (card, price, sold_out, quantity, hardCurrency, day))
+class GetAnyItemPrice;
+class GetCardInfo;
+
+using wire::DailyDeal;
 
 namespace DailyDealEvent {
 /// There are other deals, or one was bought.
@@ -35,9 +28,11 @@ inline constexpr Event<> UPDATE{"DailyDealEvent.UPDATE"};
 /// The cards of the day, as the server last told them. The last one is the one that the shop shows.
 class DailyDealsModel : public BusListener {
 public:
+    static constexpr const char* KIND = "daily_deal";  // of things that cost points
+
     void postConstruct();
 
-    void load(const json::value& deals);
+    void load(const std::vector<DailyDeal>& deals);
     /// So new that the server needn't be asked again.
     bool isCached() const { return isYounger(5 * MINUTE); }
     /// New enough to show.
@@ -54,6 +49,8 @@ private:
     static constexpr double MINUTE = 60;  // seconds
     bool isYounger(double seconds) const;
 
+    Inject<GetAnyItemPrice> wares_;
+    Inject<GetCardInfo> cards_;
     Inject<platform::Clock> clock_;
     std::vector<Deal> deals_;
     double loaded_ = 0;  // seconds since the start of the client; 0: never

@@ -7,8 +7,7 @@
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/collection/UserCardsLoader.h"
-#include "client/core/content/CMSSwitcher.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/rewards/RewardEvent.h"
@@ -16,23 +15,25 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "economy/StoreItem.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
 INJECTABLE(PurchaseRewards)
 
 void PurchaseRewards::postConstruct() {
-    rewards_->add("storeItem", this, &PurchaseRewards::onStoreItem);
+    rewards_->add(wire::Purchase::TYPE, this, &PurchaseRewards::onStoreItem);
     rewards_->add("webStoreItem", this, &PurchaseRewards::onWebStoreItem);
 }
 
 void PurchaseRewards::onStoreItem(const Received& item) {
     constexpr std::int32_t DAY = 24;  // hours
-    const std::string type = item.text("storeType");
-    const std::int32_t count = item.whole("count");
+    const auto [type, name, count] = wire::read<wire::Purchase>(item);
     const std::string number = std::to_string(count);
     if (type == StoreType::DECK) {
-        onDeckBought();
+        cards_->reload();
+        decks_->reload();
+        thank("deck.body");
     } else if (type == StoreType::DECK_SLOT) {
         thank(count == 1 ? "deckSlots" : "deckSlots.plural", {number});
     } else if (type == StoreType::CAMPAIGNS) {
@@ -46,7 +47,8 @@ void PurchaseRewards::onStoreItem(const Received& item) {
         isInDays ? thank("boost.body.days", {std::to_string(count / DAY)})
                  : thank("boost.body", {number});
     } else if (type == StoreType::COMPLETE_SET) {
-        onSetBought();
+        cards_->reload();
+        thank("completeSet.body");
     } else if (type != StoreType::CASTLE) {  // which comes as a reward of its own
         packs_->reload();
         thankForPacks();
@@ -67,29 +69,14 @@ void PurchaseRewards::thank(const std::string& key, const std::vector<std::strin
 
 void PurchaseRewards::thankForPacks() {
     pause_->begin();
-    const auto data = std::make_shared<DataMap>();
-    data->set(DialogPopupController::WAY_ON, localeText("store.purchaseComplete.open"));
+    const auto data =
+        DataMap::with(DialogPopupController::WAY_ON, localeText("store.purchaseComplete.open"));
     dialogs_
         ->basicWithTitle(localeText("store.purchaseComplete.title"),
                          localeText("store.purchaseComplete.body"), data)
         ->events()
         .listen(WindowResult::CONFIRMED, life_,
                 [this] { send(StateEvent::SWITCH_STATE, {States::OPEN_PACKS}); });
-}
-
-void PurchaseRewards::onDeckBought() {
-    content_->loadLatestOrFail(life_.guard([this](const std::string& version) {
-        cards_->reload(version);
-        decks_->reload();
-        thank("deck.body");
-    }));
-}
-
-void PurchaseRewards::onSetBought() {
-    content_->loadLatestOrFail(life_.guard([this](const std::string& version) {
-        cards_->reload(version);
-        thank("completeSet.body");
-    }));
 }
 
 }  // namespace quill

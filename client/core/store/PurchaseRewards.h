@@ -4,7 +4,6 @@
 
 namespace quill {
 
-class CMSSwitcher;
 class CPPopupController;
 class DialogPopupController;
 class Received;
@@ -23,12 +22,9 @@ public:
 private:
     void onStoreItem(const Received& item);
     void onWebStoreItem(const Received& item);
-    void onDeckBought();
-    void onSetBought();
     void thank(const std::string& key, const std::vector<std::string>& values = {});
     void thankForPacks();
 
-    Inject<CMSSwitcher> content_;
     Inject<CPPopupController> cardPoints_;
     Inject<DialogPopupController> dialogs_;
     Inject<ShowRewardsFromServer> rewards_;

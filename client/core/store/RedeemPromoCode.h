@@ -5,7 +5,6 @@
 
 #include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Store.h"
 
 namespace quill {

@@ -9,9 +9,7 @@ namespace quill {
 class PopupSequenceController;
 class ServerClock;
 class SpecialEventModel;
-class SpecialEventPopupTracking;
 class StoreEventModel;
-class StoreEventPopupTracking;
 class TutorialProgress;
 class User;
 class WindowController;
@@ -25,14 +23,11 @@ public:
 
 private:
     bool isForThisPlayer() const;
-    void open(const char* window, bool isPromotional);
 
     Inject<PopupSequenceController> popups_;
     Inject<ServerClock> clock_;
     Inject<SpecialEventModel> specialEvents_;
-    Inject<SpecialEventPopupTracking> seenSpecialEvents_;
     Inject<StoreEventModel> storeEvents_;
-    Inject<StoreEventPopupTracking> seenStoreEvents_;
     Inject<TutorialProgress> lessons_;
     Inject<User> user_;
     Inject<WindowController> windows_;

@@ -3,76 +3,62 @@
 #include <utility>
 
 #include "base/ServerLoaded.h"
+#include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/currencies/RequestUserCurrency.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
-#include "client/framework/sockets/SocketService.h"
 #include "platform/tween/NextFrame.h"
 
 namespace quill {
 
+INJECTABLE(RequestUserCurrency)
 INJECTABLE(StoreDataLoader)
 
-namespace {
+void RequestUserCurrency::execute(std::function<void(bool)> callback) {
+    run(ask(std::move(callback)));
+}
 
-constexpr const char* CONTENT = "loadCMS";
-constexpr const char* DEALS = "loadDailyDeals";
-constexpr const char* TRACKING = "loadUserStoreTrack";
-constexpr const char* BALANCES = "loadUserCurrency";
-
-}  // namespace
+Chain<> RequestUserCurrency::ask(std::function<void(bool)> callback) {
+    const auto judge = [this](const wire::SyncPoints& balances) {
+        return balances._id == user_->userId() ? Judgement::RIGHT : Judgement::OTHERS;
+    };
+    const auto answer = co_await meta_->ask(wire::RequestCurrency(), judge);
+    if (callback) callback(answer.has_value());
+}
 
 void StoreDataLoader::postConstruct() {
-    // Whoever sets the balances has heard the message before.
-    sockets_->addListener(life_, this, &StoreDataLoader::onBalances);
     // The server tells new deals also without being asked.
-    sockets_->addListener(life_, this, &StoreDataLoader::onDeals);
+    meta_->addListener(life_, this, &StoreDataLoader::onDeals);
 }
 
 void StoreDataLoader::load() {
-    pending_.reset();
-    pending_.callback = [this] { send(StoreSystemEvent::CMS_READY); };
-    for (const char* item : {CONTENT, DEALS, TRACKING, BALANCES}) pending_.add(item);
-    content_->loadLatestOrFail(life_.guard([this](const std::string&) {
-        restart(platform::NEXT_FRAME, &StoreDataLoader::onContent);
-    }));
-    loadTracking();
-    loadBalances();
-    deals_->isLoaded() ? void(pending_.completeItem(DEALS)) : loadDailyDeals();
+    attempt_.renew();
+    run(attempt_, loadAll());
 }
 
-void StoreDataLoader::onContent() { pending_.completeItem(CONTENT); }
-
-void StoreDataLoader::loadTracking() {
-    if (tracking_->isLoaded()) {
-        pending_.completeItem(TRACKING);
-        return;
-    }
-    tracking_->load(life_.guard(
-        [this](bool success) { success ? void(pending_.completeItem(TRACKING)) : fail(); }));
+Chain<> StoreDataLoader::loadAll() {
+    Together all;
+    const auto part = [&] {
+        return attempt_.guard(
+            [this, done = all.add()](bool success) { success ? done() : fail(); });
+    };
+    // Whoever can't have the content begins the session anew.
+    content_->loadLatest(attempt_.guard([this, done = all.add()](const std::string& version) {
+        version.empty() ? attempt_.renew() : done();
+    }));
+    if (!tracking_->isLoaded()) tracking_->load(part());
+    if (!points_->loaded() || !silver_->loaded()) currencies_->execute(part());
+    if (!deals_->isLoaded()) loadDailyDeals([done = all.add()](bool) { done(); });
+    co_await all.over();
+    co_await Pause{platform::NEXT_FRAME};
+    send(StoreSystemEvent::CMS_READY);
 }
 
 void StoreDataLoader::fail() {
-    if (!pending_.hasItems()) return;
-    pending_.reset();
+    attempt_.renew();
     send(StoreSystemEvent::LOAD_FAILED);
-}
-
-void StoreDataLoader::loadBalances() {
-    if (points_->loaded() && silver_->loaded()) {
-        pending_.completeItem(BALANCES);
-    } else {
-        currencies_->execute(life_.guard([this](bool success) {
-            if (!success) fail();
-        }));
-    }
-}
-
-void StoreDataLoader::onBalances(const wire::SyncPoints&) {
-    if (points_->loaded() && silver_->loaded()) pending_.completeItem(BALANCES);
 }
 
 void StoreDataLoader::loadDailyDeals(Callback callback) {
@@ -87,7 +73,6 @@ void StoreDataLoader::loadDailyDeals(Callback callback) {
 Chain<> StoreDataLoader::askForDeals() {
     const auto answer =
         co_await meta_->ask(wire::GetDailyDeal(), withoutError, {.background = true});
-    pending_.completeItem(DEALS);
     for (const Callback& callback : std::exchange(waitingForDeals_, {})) {
         if (callback) callback(answer.has_value());
     }

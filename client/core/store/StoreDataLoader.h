@@ -3,22 +3,31 @@
 #include <functional>
 #include <vector>
 
-#include "base/MultiLoadCallback.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/store/StoreSystemEvent.h"
-#include "platform/data/JsonFwd.h"
 #include "wire/messages/Store.h"
 
 namespace quill {
 
 class CMSSwitcher;
 class DailyDealsModel;
-class RequestUserCurrency;
 class SocketMetaGameRequestManager;
-class SocketService;
+class User;
 class UserCurrencyModel;
 class UserHardCurrencyModel;
 class UserStoreTrackingModel;
+
+/// Lets the server tell the player's balances again.
+class RequestUserCurrency : public BusDispatcher {
+public:
+    void execute(std::function<void(bool success)> callback = {});
+
+private:
+    Chain<> ask(std::function<void(bool)> callback);
+
+    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<User> user_;
+};
 
 /// Brings in what the shop and the packs show, and tells the bus when all of it is there
 /// or can't be had.
@@ -33,11 +42,8 @@ public:
     void loadDailyDeals(Callback callback = {});
 
 private:
-    void loadTracking();
-    void loadBalances();
+    Chain<> loadAll();
     void fail();
-    void onContent();
-    void onBalances(const wire::SyncPoints&);
     Chain<> askForDeals();
     void onDeals(const wire::DailyDeals& answer);
 
@@ -45,11 +51,10 @@ private:
     Inject<DailyDealsModel> deals_;
     Inject<RequestUserCurrency> currencies_;
     Inject<SocketMetaGameRequestManager> meta_;
-    Inject<SocketService> sockets_;
     Inject<UserCurrencyModel> points_;
     Inject<UserHardCurrencyModel> silver_;
     Inject<UserStoreTrackingModel> tracking_;
-    MultiLoadCallback pending_;
+    platform::Lifetime attempt_;
     std::vector<Callback> waitingForDeals_;
 };
 

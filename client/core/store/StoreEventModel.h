@@ -5,6 +5,8 @@
 
 namespace quill {
 
+class StoreEventPopupTracking;
+
 /// Some days about one card or castle: one row of the content table "StoreEvent".
 class StoreEvent : public Listed<StoreEvent> {
 public:
@@ -30,13 +32,15 @@ BOOST_DESCRIBE_STRUCT(StoreEvent, (),
                       (name, type, character_display, card, starts, ends, character_scale))
 
 /// The store events of every content version.
-class StoreEventModel : public CMSTableModel<StoreEvent> {
+class StoreEventModel : public CMSTableModel<StoreEvent, "StoreEvent"> {
 public:
+    /// Whether there is one of which the player wasn't told yet.
+    bool hasNewEvent(std::string_view version, double now);
     /// The one that is on at that time, in seconds since 1970; null without any.
     const StoreEvent* getCurrentEvent(std::string_view version, double now);
 
-protected:
-    std::string_view key() const override { return "StoreEvent"; }
+private:
+    Inject<StoreEventPopupTracking> seen_;
 };
 
 }  // namespace quill

@@ -31,8 +31,7 @@ std::vector<const StoreItem*> StoreListGenerator::look(std::string_view version,
 }
 
 bool StoreListGenerator::isAllUnviewed(std::string_view version) const {
-    return std::ranges::none_of(
-        getList(version), [this](const StoreItem* item) { return viewed_->hasViewed(*item); });
+    return getUnviewedCount(version) == std::ssize(getList(version));
 }
 
 std::int32_t StoreListGenerator::getUnviewedCount(std::string_view version) const {

@@ -4,6 +4,8 @@
 #include <cstdlib>
 
 #include "client/core/account/User.h"
+#include "client/core/content/LocalizedCMSText.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/UserStoreTrackingModel.h"
@@ -51,6 +53,25 @@ bool StoreModel::isOldEnough(const StoreItem& item) const {
     const double created = user_->getTimeCreated();
     return created == 0 || !(item.minPlayTimeHours > 0) ||
            (clock_->now() - created) / HOUR >= item.minPlayTimeHours;
+}
+
+void StoreItemPriceStrategy::postConstruct() {
+    wares_->add(KIND, [this](const std::string& name, const std::string& version) {
+        const StoreItem* item = items_->get(name, version);
+        return item ? Ware{getSoftPrice(*item), titleOf(*item, version)} : Ware();
+    });
+}
+
+std::string StoreItemPriceStrategy::titleOf(const StoreItem& item,
+                                            const std::string& version) const {
+    const std::string title =
+        texts_->getAndParse("store.title." + item.name, version, {std::to_string(item.count)});
+    const std::string second = texts_->getAndParse("store.title2." + item.name, version);
+    if (!title.empty() && !second.empty()) return title + " - " + second;
+    if (title.empty() && second.empty() && item.type == StoreType::CASTLE) {
+        return texts_->getAndParse("_castle." + item.value, version);
+    }
+    return title + second;
 }
 
 double StoreItemPriceStrategy::getSoftPrice(const StoreItem& item) const {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/JsonLists.h"
+#include "base/ServerLoaded.h"
 #include "base/Split.h"
 #include "client/core/account/User.h"
 #include "client/core/store/StoreSystemEvent.h"
@@ -15,6 +15,7 @@
 #include "economy/StoreItem.h"
 #include "platform/tween/Clock.h"
 #include "wire/messages/Api.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -27,44 +28,34 @@ void UserStoreTrackingModel::postConstruct() {
     listen(StoreSystemEvent::ITEM_EXPIRED, &UserStoreTrackingModel::reload);
     sockets_->addListener(wire::StoreTracking::ROUTE, life_, this,
                           &UserStoreTrackingModel::onTracking);
+    sockets_->addListener(life_, this, &UserStoreTrackingModel::onPackOpened);
 }
 
 void UserStoreTrackingModel::reset() {
-    loadedFor_.clear();
     isReloading_ = false;
-    purchased_.clear();
-    nextDays_.clear();
+    known_.userId.clear();
+    known_.itemsRecord.clear();
+    known_.timeUntilDailyPurchase.clear();
 }
 
 bool UserStoreTrackingModel::isLoaded() const {
-    return user_->hasId() && loadedFor_ == user_->userId();
+    return user_->hasId() && known_.userId == user_->userId();
 }
 
 double UserStoreTrackingModel::now() const { return clock_->seconds(); }
 
-void UserStoreTrackingModel::setData(const Received& tracking) {
-    loadedFor_ = tracking.text("userId");
-    purchased_ = readMap<std::int32_t>(tracking.at("itemsRecord"), toWhole);
-    deckSlots_ = tracking.whole("deckSlots");
-    boostEnd_ = in(tracking.whole("cpBoostTimeRemaining"));
-    dailyDealEnd_ = in(tracking.whole("dailyDealTimer"));
-    if (tracking.has("freePackTimer")) {
-        freePackDue_ = in(tracking.whole("freePackTimer"));
-        freePackQuantity_ = tracking.whole("freePackQuantity");
+void UserStoreTrackingModel::setData(const Received& message) {
+    auto tracking = wire::read<wire::StoreTracking>(message);
+    // What isn't told stays as it was.
+    if (!tracking.freePackTimer) {
+        tracking.freePackTimer = freePackTimeRemaining();
+        tracking.freePackQuantity = known_.freePackQuantity;
     }
-    if (tracking.has("campaignUnlocks")) {
-        campaigns_ = readMap<bool>(tracking.at("campaignUnlocks"), toFlag);
-    }
-    expiries_ = readMoments(tracking.at("expireTimesRemaining"));
-    nextDays_ = readMoments(tracking.at("timeUntilDailyPurchase"));
-    loadTimedDeal(wire::read<wire::TimedDeal>(tracking));
+    if (!tracking.campaignUnlocks) tracking.campaignUnlocks = known_.campaignUnlocks;
+    known_ = std::move(tracking);
+    told_ = now();
+    loadTimedDeal(wire::read<wire::TimedDeal>(message));
     send(StoreTrackingEvent::UPDATED);
-}
-
-UserStoreTrackingModel::Moments UserStoreTrackingModel::readMoments(
-    const json::value& seconds) const {
-    return readMap<Moment>(seconds,
-                           [this](const json::value& left) { return now() + toReal(left); });
 }
 
 void UserStoreTrackingModel::loadTimedDeal(const wire::TimedDeal& deal) {
@@ -74,8 +65,8 @@ void UserStoreTrackingModel::loadTimedDeal(const wire::TimedDeal& deal) {
 }
 
 void UserStoreTrackingModel::updateFreePackTimer(double seconds) {
-    freePackDue_ = now() + seconds;
-    freePackQuantity_ = 0;
+    known_.freePackTimer = now() - told_ + seconds;
+    known_.freePackQuantity = 0;
     send(StoreTrackingEvent::UPDATED);
 }
 
@@ -106,20 +97,26 @@ void UserStoreTrackingModel::onTracking(const platform::Message& message) {
     if (isOurs(tracking)) setData(tracking);
 }
 
+void UserStoreTrackingModel::onPackOpened(const wire::PackOpened& pack) {
+    if (pack.timedFreeUpdateSeconds) updateFreePackTimer(*pack.timedFreeUpdateSeconds);
+}
+
 std::int32_t UserStoreTrackingModel::getItemExpireTime(std::string_view item) const {
-    return static_cast<std::int32_t>(left(expiries_.get(item)));
+    return static_cast<std::int32_t>(left(known_.expireTimesRemaining.get(item)));
 }
 
 bool UserStoreTrackingModel::isOnePerDayRestriction(const StoreItem& item) const {
-    return item.onePerDay && left(nextDays_.get(item.name)) > 0;
+    return item.onePerDay && left(known_.timeUntilDailyPurchase.get(item.name)) > 0;
 }
 
 std::int32_t UserStoreTrackingModel::getCampaignCount(std::string_view value) const {
+    if (!known_.campaignUnlocks) return 0;
     const bool isList = value.find(',') != value.npos;
-    return static_cast<std::int32_t>(std::ranges::count_if(campaigns_, [&](const auto& campaign) {
-        const auto& [name, isUnlocked] = campaign;
-        return isUnlocked && (isList ? hasPart(value, ',', name) : name.starts_with(value));
-    }));
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(*known_.campaignUnlocks, [&](const auto& campaign) {
+            const auto& [name, isUnlocked] = campaign;
+            return isUnlocked && (isList ? hasPart(value, ',', name) : name.starts_with(value));
+        }));
 }
 
 std::string UserStoreTrackingModel::getCurrentTimedDeal() const {

@@ -6,12 +6,14 @@
 #include <string_view>
 
 #include "base/BusListener.h"
-#include "base/OrderedMap.h"
 #include "base/Received.h"
 #include "wire/messages/Store.h"
 
 namespace platform {
 class Clock;
+}
+namespace wire {
+struct PackOpened;
 }
 
 namespace quill {
@@ -31,7 +33,7 @@ class UserStoreTrackingModel : public BusListener {
 public:
     void postConstruct();
 
-    void setData(const Received& tracking);
+    void setData(const Received& message);
     void loadTimedDeal(const wire::TimedDeal& deal);
     /// A free pack was opened: the next one is there in so many seconds.
     void updateFreePackTimer(double seconds);
@@ -44,18 +46,20 @@ public:
     bool isLoaded() const;
 
     std::int32_t getItemQuantityPurchased(std::string_view item) const {
-        return purchased_.get(item);
+        return known_.itemsRecord.get(item);
     }
-    std::int32_t deckSlots() const { return deckSlots_; }
-    double boostTimeRemaining() const { return left(boostEnd_); }
-    double dailyDealTimeRemaining() const { return left(dailyDealEnd_); }
+    std::int32_t deckSlots() const { return known_.deckSlots; }
+    double boostTimeRemaining() const { return left(double(known_.cpBoostTimeRemaining)); }
+    double dailyDealTimeRemaining() const { return left(known_.dailyDealTimer); }
 
     /// 0 when a free pack is there, or no time is known.
-    double freePackTimeRemaining() const { return left(freePackDue_); }
+    double freePackTimeRemaining() const { return left(known_.freePackTimer.value_or(0)); }
     /// How many free packs wait, where the server counts them.
-    std::int32_t freePackQuantity() const { return freePackQuantity_; }
+    std::int32_t freePackQuantity() const { return known_.freePackQuantity; }
 
-    bool hasExpireTime(std::string_view item) const { return expiries_.contains(item); }
+    bool hasExpireTime(std::string_view item) const {
+        return known_.expireTimesRemaining.contains(item);
+    }
     /// Whole seconds until the item is no longer offered to this player.
     std::int32_t getItemExpireTime(std::string_view item) const;
     /// Whether an item that can be had once a day was had today.
@@ -71,40 +75,28 @@ public:
     bool shouldRequestNewDeal() const;
 
 private:
-    /// Seconds since the application started; 0: none.
-    using Moment = double;
-    using Moments = OrderedMap<Moment>;
-
     void ask(Callback callback, bool isQuiet);
     void reset();
     void onTracking(const platform::Message& message);
+    void onPackOpened(const wire::PackOpened& pack);
     bool isOurs(const Received& message) const;
 
     double now() const;
-    double left(Moment end) const { return end == 0 ? 0 : end - now(); }
-    /// The moment that is so many seconds from now; none for 0.
-    Moment in(double seconds) const { return seconds == 0 ? 0 : now() + seconds; }
-    Moments readMoments(const json::value& seconds) const;
+    /// Of so many seconds that there were when the server told; 0 stands for none.
+    double left(double seconds) const { return seconds == 0 ? 0 : told_ + seconds - now(); }
 
     Inject<platform::Clock> clock_;
     Inject<RemoteRequestService> http_;
     Inject<SocketService> sockets_;
     Inject<User> user_;
 
-    std::string loadedFor_;  // a user's id
+    wire::StoreTracking known_;
     bool isReloading_ = false;
-    OrderedMap<std::int32_t> purchased_;
-    std::int32_t deckSlots_ = 0;
-    Moment boostEnd_ = 0;
-    Moment dailyDealEnd_ = 0;
-    Moment freePackDue_ = 0;
-    std::int32_t freePackQuantity_ = 0;
-    OrderedMap<bool> campaigns_;
-    Moments expiries_;
-    Moments nextDays_;
+    // Seconds since the application started; 0: never.
+    double told_ = 0;
+    double timedDealEnd_ = 0;
+    double nextTimedDeal_ = 0;
     std::string timedDeal_;
-    Moment timedDealEnd_ = 0;
-    Moment nextTimedDeal_ = 0;
 };
 
 }  // namespace quill

@@ -3,7 +3,7 @@
 #include "base/ServerLoaded.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
-#include "client/core/factions/FactionEvent.h"
+#include "client/core/factions/UserFactionsModel.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/core/unlocks/UserLevelModel.h"

@@ -168,17 +168,19 @@ MyCardsCraftingView::Deal MyCardsCraftingView::addDeal(const char* picture, cons
 
 void MyCardsCraftingView::updateDeals() {
     if (!write_.button) return;
-    const auto deals = rules_->getButtons(card_, version_);
-    if (!deals) return;
+    const auto scrape = rules_->toDisenchant(card_, version_);
+    const auto write = rules_->toCraft(card_, version_);
+    if (!scrape || !write) return;
+    const bool showsScrape = rules_->showsDisenchant(card_, version_);
     const auto show = [](const Deal& deal, double x, const std::string& price, bool isOpen) {
         deal.button->setX(x + deal.button->pivotX());
         deal.price->setText(price);
         isOpen ? deal.button->showAsEnabled() : deal.button->showAsDisabled();
     };
-    show(scrape_, SCRAPE_X, "+" + NumberUtil::commas(deals->sellPrice), deals->canDisenchant);
-    show(write_, deals->showsDisenchant ? WRITE_X : WRITE_ALONE_X,
-         NumberUtil::commas(deals->craftPrice), deals->canCraft);
-    scrape_.button->setVisible(deals->showsDisenchant);
+    show(scrape_, SCRAPE_X, "+" + NumberUtil::commas(scrape->price), scrape->isOpen());
+    show(write_, showsScrape ? WRITE_X : WRITE_ALONE_X, NumberUtil::commas(write->price),
+         write->isOpen());
+    scrape_.button->setVisible(showsScrape);
     updateCleanup();
 }
 

@@ -19,16 +19,6 @@ constexpr double CARDS_Y = -164;
 constexpr double CARDS_HEIGHT = 430;
 constexpr int COLUMNS = 5;
 
-/// One entry a card, in the deck's order.
-std::vector<UserCard> countCards(const UserDeck& deck) {
-    std::vector<UserCard> cards;
-    for (const std::string& name : deck.getCardList()) {
-        const auto known = std::ranges::find(cards, name, &UserCard::name);
-        known == cards.end() ? cards.push_back({name, 1}) : void(++known->quantity);
-    }
-    return cards;
-}
-
 }  // namespace
 
 void DeckLookPopup::init() {
@@ -39,8 +29,7 @@ void DeckLookPopup::init() {
 void DeckLookPopup::compose() {
     composeWithoutBlur(Shrouds::STANDARD);
     const auto deck = externalData()->get<UserDeck>("deck");
-    auto cards = countCards(deck);
-    order_->sortDeck(cards, cmsVersion(), &UserCard::name);
+    const auto cards = order_->count(deck.getCardList(), cmsVersion());
     addLabel(deck.label, 0, TITLE_Y, {.size = 34});
     const auto curve = addPart<CostCurve>(-CURVE_SCALE * CostCurve::WIDTH / 2, CURVE_Y);
     curve->setScale(CURVE_SCALE);

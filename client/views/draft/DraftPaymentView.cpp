@@ -6,7 +6,6 @@
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
-#include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/DraftPrice.h"
 #include "client/core/draft/StartDraft.h"
@@ -105,22 +104,26 @@ void DraftPaymentView::ask(const char* textKey, std::int32_t price, Click pay) {
 
 void DraftPaymentView::payWithPoints() {
     const std::int32_t price = price_->cardPoints(cmsVersion());
-    if (points_->amount() >= price) {
-        return ask("draft.payment.points", price, [this] { start(StartDraft::CARD_POINTS); });
+    if (canPay(price, Currency::CARD_POINTS)) {
+        ask("draft.payment.points", price, [this] { start(StartDraft::CARD_POINTS); });
     }
-    sound_->playSound(SoundKey::DEAD_BUTTON);
-    shortage_->execute("draft", {}, 1, cmsVersion(), life().guard([this](std::int32_t silver) {
-        start(StartDraft::CARD_POINTS, silver, true);
-    }));
 }
 
 void DraftPaymentView::paySilver() {
     const std::int32_t price = price_->silver(cmsVersion());
-    if (silver_->amount() < price) {
-        sound_->playSound(SoundKey::DEAD_BUTTON);
-        return send(HCBuyEvent::NEED_BIT_POINTS, price);
+    if (canPay(price, Currency::SILVER)) {
+        ask("draft.payment.silver", price, [this, price] { start(StartDraft::SILVER, price); });
     }
-    ask("draft.payment.silver", price, [this, price] { start(StartDraft::SILVER, price); });
+}
+
+bool DraftPaymentView::canPay(std::int32_t price, Currency currency) {
+    const auto payWithSilver =
+        life().guard([this](std::int32_t silver) { start(StartDraft::CARD_POINTS, silver, true); });
+    if (shortage_->canPay(price, currency, {"draft", {}, 1, cmsVersion(), payWithSilver})) {
+        return true;
+    }
+    sound_->playSound(SoundKey::DEAD_BUTTON);
+    return false;
 }
 
 void DraftPaymentView::start(const char* currency, std::int32_t silver, bool isExchange) {

@@ -13,8 +13,7 @@ class LocalizedCMSText;
 class ShowNotEnoughCP;
 class StartDraft;
 class TournamentEventsModel;
-class UserCurrencyModel;
-class UserHardCurrencyModel;
+enum class Currency;
 
 /// Says what the tournament of these days is about, and lets the player enter it.
 class DraftPaymentView : public SpecialPopupView {
@@ -32,6 +31,7 @@ private:
     void ask(const char* textKey, std::int32_t price, Click pay);
     void payWithPoints();
     void paySilver();
+    bool canPay(std::int32_t price, Currency currency);
     void start(const char* currency, std::int32_t silver = 0, bool isExchange = false);
 
     Inject<DraftPrice> price_;
@@ -40,8 +40,6 @@ private:
     Inject<ShowNotEnoughCP> shortage_;
     Inject<StartDraft> start_;
     Inject<TournamentEventsModel> events_;
-    Inject<UserCurrencyModel> points_;
-    Inject<UserHardCurrencyModel> silver_;
     std::string mode_;  // of the tournament that this is about
 };
 

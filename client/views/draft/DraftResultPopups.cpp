@@ -1,6 +1,5 @@
 #include "client/views/draft/DraftResultPopups.h"
 
-#include "base/Received.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
@@ -26,7 +25,8 @@ constexpr double SMALL = 0.05;
 }  // namespace
 
 std::vector<bool> DraftResultPopup::results() const {
-    return readGameResults(externalData()->get<Received>("draft"));
+    return externalData()->get<wire::DraftResult>("draft").gameResults.value_or(
+        std::vector<bool>());
 }
 
 std::shared_ptr<Group> DraftResultPopup::addContent(const char* titleKey) {

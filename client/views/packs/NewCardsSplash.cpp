@@ -2,7 +2,6 @@
 
 #include <numbers>
 
-#include "base/Received.h"
 #include "client/core/cards/CardImageRepository.h"
 #include "client/framework/assets/SoundLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
@@ -18,6 +17,7 @@
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 
@@ -125,7 +125,8 @@ void NewCardsSplash::fadeAway() {
 
 // --- The cards
 
-void NewCardsSplash::prepare(const Received& contents, const std::string& version, Done ready) {
+void NewCardsSplash::prepare(const wire::PackOpened& contents, const std::string& version,
+                             Done ready) {
     reset();
     version_ = version;
     entries_ = entriesOf(contents);
@@ -134,8 +135,8 @@ void NewCardsSplash::prepare(const Received& contents, const std::string& versio
 }
 
 /// The cards in any order, but the best one last; then what else was in the pack.
-std::vector<std::string> NewCardsSplash::entriesOf(const Received& contents) const {
-    std::vector<std::string> entries = contents.texts("cards");
+std::vector<std::string> NewCardsSplash::entriesOf(const wire::PackOpened& contents) const {
+    std::vector<std::string> entries = contents.cards;
     for (std::size_t i = entries.size(); i > 1; --i) {
         std::swap(entries[i - 1], entries[random_->below(i)]);
     }
@@ -146,10 +147,11 @@ std::vector<std::string> NewCardsSplash::entriesOf(const Received& contents) con
     };
     const auto best = std::ranges::max_element(entries, {}, worth);
     if (best != entries.end()) std::iter_swap(best, entries.end() - 1);
-    for (const Received& loot : contents.records("loot")) {
-        const bool isPoints = loot.text("type") == "cp";
-        entries.push_back(isPoints ? std::string(DrawCard::POINTS) + "|" + loot.text("amount")
-                                   : std::string(DrawCard::CASTLE) + loot.text("name"));
+    for (const wire::Loot& loot : contents.loot) {
+        const std::string amount = std::to_string(loot.amount.value_or(0));
+        entries.push_back(loot.type == "cp"
+                              ? std::string(DrawCard::POINTS) + "|" + amount
+                              : std::string(DrawCard::CASTLE) + loot.name.value_or(""));
     }
     return entries;
 }

@@ -14,11 +14,14 @@ class FrameClip;
 class Random;
 }  // namespace platform
 
+namespace wire {
+struct PackOpened;
+}
+
 namespace quill {
 
 class CardImageRepository;
 class OpenedCards;
-class Received;
 class RevealedCard;
 class SoundLoader;
 class SpellModel;
@@ -35,7 +38,7 @@ public:
 
     /// Makes what was in a pack ready, one card each frame, so that none has to wait when the ink
     /// leaps.
-    void prepare(const Received& contents, const std::string& version, Done ready);
+    void prepare(const wire::PackOpened& contents, const std::string& version, Done ready);
     /// Calls back when the first card can be tapped.
     void swipeIn(Done cardIsThere);
     /// The player has touched something else than a card.
@@ -51,7 +54,7 @@ private:
 
     Part addHelper(const char* key, platform::Point place);
     void addInk();
-    std::vector<std::string> entriesOf(const Received& contents) const;
+    std::vector<std::string> entriesOf(const wire::PackOpened& contents) const;
     void makeNext(const Done& ready);
 
     void leapInk();

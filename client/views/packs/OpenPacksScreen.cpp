@@ -128,8 +128,9 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
     ready_.add(PARCEL);
     ready_.add(CARDS);
     fly(FLIGHT, LYING);
+    lessons_->complete("OpenPack");
     opener_->open(opening_->pack, group->isTimedFreePack, useSilverExchange, life(),
-                  [this](const std::optional<Received>& contents) { onAnswer(contents); });
+                  [this](const std::optional<wire::PackOpened>& contents) { onAnswer(contents); });
 }
 
 std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {
@@ -177,10 +178,11 @@ void OpenPacksScreen::endWait() {
     if (const auto wheel = std::exchange(opening_->wheel, nullptr)) wheel->removeFromParent(true);
 }
 
-void OpenPacksScreen::onAnswer(const std::optional<Received>& contents) {
+void OpenPacksScreen::onAnswer(const std::optional<wire::PackOpened>& contents) {
     if (!opening_) return;
     endWait();
     if (!contents) return putBack();
+    lessons_->complete("OpenPackSuccess");
     opening_->contents = contents;
     splash_->prepare(*contents, cmsVersion(), life().guard([this] { ready_.completeItem(CARDS); }));
 }

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/MultiLoadCallback.h"
-#include "base/Received.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/views/screens/MenuScreen.h"
 
@@ -47,9 +46,9 @@ private:
     struct Opening {
         Packs group;
         UserPack pack;
-        std::shared_ptr<PackTile> parcel;       // on its way to the book
-        std::optional<Received> contents = {};  // until they are the player's
-        std::shared_ptr<Figure> wheel = {};     // while the server is silent
+        std::shared_ptr<PackTile> parcel;               // on its way to the book
+        std::optional<wire::PackOpened> contents = {};  // until they are the player's
+        std::shared_ptr<Figure> wheel = {};             // while the server is silent
         bool isArriving = false;
         bool isRevealed = false;
     };
@@ -70,7 +69,7 @@ private:
     void onArrival();
     void waitForServer();
     void endWait();
-    void onAnswer(const std::optional<Received>& contents);
+    void onAnswer(const std::optional<wire::PackOpened>& contents);
     void reveal();
     void finish();
     void putBack();

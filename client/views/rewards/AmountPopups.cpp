@@ -1,10 +1,10 @@
 #include "client/views/rewards/AmountPopups.h"
 
-#include "base/Received.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Amount.h"
 #include "client/ui/Group.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -50,14 +50,14 @@ void AmountPopup::compose() {
 
 std::int32_t AmountPopup::amount() const {
     const auto reward = externalData()->get<Received>("reward");
-    const std::int32_t amount = reward.whole("amount");
-    return amount == 0 ? reward.whole("count") : amount;
+    const std::int32_t amount = wire::read<wire::PointsGift>(reward).amount;
+    return amount == 0 ? wire::read<wire::Purchase>(reward).count : amount;
 }
 
 void AmountPopup::playSound() { sound_->playSound(SoundKey::PRESENT); }
 
 std::int32_t HCPurchaseCompleteView::amount() const {
-    return externalData()->get<Received>("reward").whole("points");
+    return wire::read<wire::SilverGift>(externalData()->get<Received>("reward")).points;
 }
 
 void HCPurchaseCompleteView::playSound() { sound_->playSting(SoundKey::PRESENT); }

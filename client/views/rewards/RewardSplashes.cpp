@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Received.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/achievements/AchievementProgress.h"
 #include "client/core/analytics/AnalyticsController.h"
@@ -39,8 +38,6 @@ void RewardSplash::init() {
     requireCms();
     preloadImage(BANNER);
 }
-
-Received RewardSplash::reward() const { return externalData()->get<Received>("reward"); }
 
 void RewardSplash::compose() {
     fadeIn(Fades::STANDARD);
@@ -79,7 +76,7 @@ void EarnCastlePopup::addReward(Group& sun) {
     constexpr double FOOT_Y = GROUND_Y + 20;
     constexpr double NAME_Y = 192;
     constexpr double SCALE = 1.8;
-    const std::string castle = reward().text("castle");
+    const std::string castle = reward<wire::CastleGift>().castle;
     const auto ground = sun.addImage("newCastleBg", 0, GROUND_Y);
     ground->setX(-ground->width() / 2);
     const auto figure = sun.addPart<CastleFigure>(0, FOOT_Y - Figure::FOOT * SCALE);
@@ -104,7 +101,7 @@ void NewCardsQuickView::addReward(Group& sun) {
     constexpr platform::Point MIDDLE{160, -190};  // of a card, from there
     constexpr double STEP = 0.12;                 // radians
     constexpr double WIDEST = 0.24;               // or corners would leave the screen
-    const auto names = reward().texts("cards");
+    const auto names = reward<wire::CardsGift>().cards;
     const double step = std::min(STEP, WIDEST / std::max<double>(1, double(names.size()) - 1));
     for (std::size_t i = names.size(); i-- > 0;) {
         HeldCard card(pool_->request(names[i], {}, {.baseCard = true}, cmsVersion()));
@@ -117,7 +114,7 @@ void NewCardsQuickView::addReward(Group& sun) {
 }
 
 void NewCardsQuickView::loaded() {
-    for (const std::string& card : reward().texts("cards")) {
+    for (const std::string& card : reward<wire::CardsGift>().cards) {
         achievements_->cardAcquired(card, cmsVersion());
     }
     after(5, &NewCardsQuickView::pulse);
@@ -136,23 +133,22 @@ void NewPackQuickView::init() {
 }
 
 void NewPackQuickView::onContent() {
-    preloadIfThere(packs_->pictureOf(reward().text("packName"), cmsVersion()));
+    preloadIfThere(packs_->pictureOf(reward<wire::PackGift>().packName, cmsVersion()));
 }
 
 void NewPackQuickView::addReward(Group& sun) {
     constexpr double RISE = 30;
     lessons_->complete("LoadPackImages");
-    const Received pack = reward();
-    const std::string name = pack.text("packName");
-    const std::int32_t price = pack.whole("openPrice");
-    const std::string currency = pack.text("openPriceCurrency");
-    const auto tile = packs_->buildFromName(name, pack.whole("count"), false, cmsVersion(), 1);
+    const auto pack = reward<wire::PackGift>();
+    const std::int32_t price = pack.openPrice;
+    const std::string& currency = pack.openPriceCurrency;
+    const auto tile = packs_->buildFromName(pack.packName, pack.count, false, cmsVersion(), 1);
     tile->setTouchable(false);
     sun.add(tile, 0, price == 0 ? 0 : -RISE);
     centre(tile);
     if (price == 0) return;
     analytics_->track("LockedPackReceived",
-                      {{"packName", name}, {"price", price}, {"currency", currency}});
+                      {{"packName", pack.packName}, {"price", price}, {"currency", currency}});
     packs_->showLocked(*tile, price, currency);
     after(1, [this] { dialogs_->basic(localeText("lockedPack.find")); });
 }

@@ -5,6 +5,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/views/cards/HeldCard.h"
 #include "client/views/popups/SpecialPopupView.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -16,7 +17,6 @@ class DrawPack;
 class LocalizedCMSText;
 class NuxModel;
 class PlatformConstants;
-class Received;
 
 /// A present before a golden sun, above a ribbon around the whole screen. It is opened with the
 /// server's message, as "reward", and perhaps a "reason".
@@ -33,7 +33,10 @@ protected:
     void compose() override;
     /// Adds the present around the middle of the sun.
     virtual void addReward(Group& sun) = 0;
-    Received reward() const;
+    template <class Gift>
+    Gift reward() const {
+        return wire::read<Gift>(externalData()->get<Received>("reward"));
+    }
 
     std::shared_ptr<platform::Text> continue_;
 

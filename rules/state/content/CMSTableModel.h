@@ -13,9 +13,17 @@
 
 namespace quill {
 
+struct TableName {
+    template <std::size_t LENGTH>
+    consteval TableName(const char (&from)[LENGTH]) {
+        std::copy_n(from, LENGTH, text);
+    }
+    char text[32] = {};
+};
+
 /// A model that answers with the rows of one content table, by name and version. The rows stay
 /// where they are, so pointers to them hold as long as the content.
-template <class Row>
+template <class Row, TableName TABLE>
 class CMSTableModel : public CMSBasedModel {
 public:
     /// The row, or null; of two rows of one name the later.
@@ -23,6 +31,12 @@ public:
         const TextMap<const Row*>& index = table(version).index;
         const auto found = index.find(name);
         return found == index.end() ? nullptr : found->second;
+    }
+    /// In the order of the content.
+    std::vector<const Row*> all(std::string_view version) {
+        std::vector<const Row*> rows;
+        for (const Row& row : table(version).rows) rows.push_back(&row);
+        return rows;
     }
 
 protected:
@@ -38,8 +52,7 @@ protected:
 
     /// The rows by their field `ordinal`, then in the order of the content.
     std::vector<const Row*> byOrdinal(std::string_view version) {
-        std::vector<const Row*> sorted;
-        for (const Row& row : table(version).rows) sorted.push_back(&row);
+        auto sorted = all(version);
         std::ranges::stable_sort(sorted, {}, [](const Row* row) { return row->ordinal; });
         return sorted;
     }
@@ -47,6 +60,7 @@ protected:
     /// Whether the row can be used; one that is refused is left out.
     virtual bool accept(const Row&) const { return true; }
 
+    std::string_view key() const override { return TABLE.text; }
     bool isVersionLoaded(std::string_view version) const override {
         return tables_.contains(version);
     }

@@ -8,15 +8,12 @@ namespace quill {
 struct RuleSwitches;
 
 /// The game modes of every content version.
-class GameModesModel : public CMSTableModel<GameMode> {
+class GameModesModel : public CMSTableModel<GameMode, "GameMode"> {
 public:
     /// None for no name, whatever the version.
     const GameMode* get(std::string_view name, std::string_view version);
     /// The modes on offer, by ordinal.
     std::vector<const GameMode*> all(std::string_view version);
-
-protected:
-    std::string_view key() const override { return "GameMode"; }
 
 private:
     Inject<RuleSwitches> switches_;

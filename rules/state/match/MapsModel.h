@@ -14,7 +14,7 @@ inline constexpr Event<> UPDATED{"GameMapEvent.UPDATED"};
 }
 
 /// The maps of every content version, and which one the current match is played on.
-class MapsModel : public CMSTableModel<Map> {
+class MapsModel : public CMSTableModel<Map, "Map"> {
 public:
     void postConstruct();
 
@@ -22,7 +22,6 @@ public:
     const Map* current();
 
 protected:
-    std::string_view key() const override { return "Map"; }
     /// A map on which one side has no place to play is left out.
     bool accept(const Map& map) const override;
 

@@ -6,12 +6,9 @@
 namespace quill {
 
 /// The building definitions of every content version.
-class BuildingModel : public CMSTableModel<Building> {
+class BuildingModel : public CMSTableModel<Building, "Building"> {
 public:
     void postConstruct();
-
-protected:
-    std::string_view key() const override { return "Building"; }
 };
 
 }  // namespace quill

@@ -6,12 +6,9 @@
 namespace quill {
 
 /// The effect definitions of every content version.
-class EffectsModel : public CMSTableModel<Effect> {
+class EffectsModel : public CMSTableModel<Effect, "Effect"> {
 public:
     void postConstruct();
-
-protected:
-    std::string_view key() const override { return "Effect"; }
 };
 
 }  // namespace quill

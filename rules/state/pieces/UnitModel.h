@@ -6,12 +6,11 @@
 namespace quill {
 
 /// The unit definitions of every content version.
-class UnitModel : public CMSTableModel<Unit> {
+class UnitModel : public CMSTableModel<Unit, "Unit"> {
 public:
     void postConstruct();
 
 protected:
-    std::string_view key() const override { return "Unit"; }
     void verify(std::string_view version) override { build(version); }
 };
 

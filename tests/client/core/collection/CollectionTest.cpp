@@ -9,7 +9,7 @@
 #include "client/core/collection/FullCollectionScreenModel.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
-#include "client/core/collection/UserCardsLoader.h"
+#include "client/core/collection/UserCardsModel.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/factions/UserFactionsModel.h"
@@ -19,6 +19,7 @@
 #include "rules/play/tutorial/NuxEvent.h"
 #include "tests/client/core/collection/Collector.h"
 #include "wire/messages/Account.h"
+#include "wire/messages/Packs.h"
 
 namespace quill {
 namespace {
@@ -56,8 +57,9 @@ TEST_F(CollectionTest, CountsCardsAsTheServerTells) {
     EXPECT_EQ(seen(), "loaded ");
     EXPECT_THAT(cards.all(), ElementsAre(UserCard{"?", 1}, UserCard{"squire", 1},
                                          UserCard{"__shiny_squire", 1}));
-    cards.updateCards(
-        Received({{"cards", {"squire", "squire", "ink"}}, {"updates", {{"honk", 0}}}}), VERSION);
+    wire::CardUpdates update{.cards = {"squire", "squire", "ink"}};
+    update.updates["honk"] = 0;
+    cards.updateCards(update, VERSION);
     EXPECT_EQ(seen(), "+ink +honk updated ");
     EXPECT_EQ(cards.getQuantity("squire"), 3);
     EXPECT_EQ(cards.getQuantity("honk"), 0);
@@ -206,9 +208,7 @@ TEST_F(CollectionTest, GivesADeckItsCastleWhenTheServerAgrees) {
 
     auto& castles = get<UserCastlesModel>();
     castles.load(Received({{"list", {"snail", "snail"}}}));
-    castles.updateFromPackOpen(Received(
-        {{"loot",
-          {{{"type", "castle"}, {"name", "helm"}}, {{"type", "cp"}, {"name", "no castle"}}}}}));
+    castles.updateFromPackOpen({.loot = {{"castle", {}, "helm"}, {"cp", 5}}});
     EXPECT_THAT(castles.getList(), ElementsAre("snail", "helm"));
 }
 

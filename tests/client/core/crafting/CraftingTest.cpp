@@ -86,10 +86,10 @@ TEST_F(CraftingTest, SaysWhyACardCannotBeWrittenOrScrapedOff) {
         crafting.disenchant(row.card, VERSION);
         EXPECT_EQ(after(0), row.disenchant);
         get<WindowController>().hideAll();
-        const auto buttons = get<CraftingRules>().getButtons(row.card, VERSION);
-        EXPECT_EQ(buttons && buttons->canCraft, std::string(row.craft) == "CraftConfirmPopup ");
+        const auto deal = get<CraftingRules>().toCraft(row.card, VERSION);
+        EXPECT_EQ(deal && deal->isOpen(), std::string(row.craft) == "CraftConfirmPopup ");
     }
-    EXPECT_EQ(get<CraftingRules>().getCraftPrice("goose", VERSION), 22) << "half, cut down";
+    EXPECT_EQ(get<CraftingRules>().toCraft("goose", VERSION)->price, 22) << "half, cut down";
     own({});
     crafting.craft("__shiny_lancer", VERSION);
     EXPECT_EQ(after(0), "collection.requireBaseCard ");

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "client/core/currencies/CurrencyRewards.h"
-#include "client/core/currencies/RequestUserCurrency.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/servers/ServerConfigData.h"
+#include "client/core/store/StoreDataLoader.h"
 #include "client/framework/identity/UserEvent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "tests/client/core/collection/Collector.h"
@@ -23,7 +22,6 @@ struct CurrenciesTest : testing::Test, Collector {
     CurrenciesTest() : Collector({}) {
         get<WindowController>().add<CPPromptView>();
         setTexts({{"store.notEnoughCP", "points!"}, {"store.notEnoughBP", "silver!"}});
-        start<CurrencyRewards>();
         start<ShowNotEnoughCP>();
         for (const auto& event : {UserCurrencyEvent::UPDATE, UserCurrencyEvent::UPDATE_SHARDS,
                                   UserCurrencyEvent::UPDATE_HARD_CURRENCY}) {
@@ -50,7 +48,7 @@ TEST_F(CurrenciesTest, FollowTheServer) {
     sync("ben");
     EXPECT_FALSE(silver.loaded() || shards.loaded()) << "they are another player's";
     EXPECT_EQ(after(5), "requestCurrency ") << "which is no answer";
-    EXPECT_EQ(sync("ann"), "UPDATE UPDATE_SHARDS UPDATE_HARD_CURRENCY ");
+    EXPECT_EQ(sync("ann"), "UPDATE UPDATE_HARD_CURRENCY UPDATE_SHARDS ");
     EXPECT_TRUE(points.loaded() && silver.loaded() && shards.loaded());
     EXPECT_EQ(after(20), "");
 
@@ -70,8 +68,8 @@ TEST_F(CurrenciesTest, FollowTheServer) {
 TEST_F(CurrenciesTest, SilverMakesUpForMissingPointsWhereTheServerExchangesThem) {
     sync("ann");
     auto& shortages = get<ShowNotEnoughCP>();
-    get<GetAnyItemPrice>().add("store", [](const auto&, const auto&) { return 1000; });
-    shortages.execute("store", "quire", 3, VERSION, {});
+    get<GetAnyItemPrice>().add("store", [](const auto&, const auto&) { return Ware{1000}; });
+    shortages.execute({"store", "quire", 3, VERSION});
     EXPECT_EQ(after(0), "points! ");
 
     const struct {
@@ -91,7 +89,7 @@ TEST_F(CurrenciesTest, SilverMakesUpForMissingPointsWhereTheServerExchangesThem)
         EXPECT_EQ(shortages.missing(shortage), row.missing);
         EXPECT_EQ(get<CPSilverExchangeStrategy>().getRequiredSilver(row.missing), row.silver);
     }
-    shortages.execute("store", "quire", 3, VERSION, {});
+    shortages.execute({"store", "quire", 3, VERSION});
     EXPECT_EQ(after(0), "CPPromptView ");
     send(HCBuyEvent::NEED_BIT_POINTS, 900);
     EXPECT_EQ(after(0), "silver! ");

@@ -20,7 +20,10 @@ INJECTABLE(DraftEndGameView)
 
 namespace {
 
-Received status(const char* text) { return Received(platform::parseJson(text)->get_object()); }
+template <class Message = wire::DraftStatus>
+Message read(const char* text) {
+    return wire::read<Message>(platform::parseJson(text)->get_object());
+}
 
 TEST(DraftModels, AResultEndsARunOnlyByALimitThatIsKnown) {
     const struct {
@@ -33,8 +36,7 @@ TEST(DraftModels, AResultEndsARunOnlyByALimitThatIsKnown) {
         {R"({"gameResults": []})", false},
     };
     for (const auto& row : rows) {
-        const Received result = status(row.message);
-        EXPECT_EQ(isRunComplete(result, readGameResults(result)), row.isOver) << row.message;
+        EXPECT_EQ(isRunComplete(read<wire::DraftResult>(row.message)), row.isOver) << row.message;
     }
 }
 
@@ -43,7 +45,7 @@ TEST(DraftModels, UndoWhatTheServerDidntTake) {
     test::loadContent(client, test::gameContent());
     auto& draft = client.get<UserDraftModel>();
     auto& runs = client.get<DraftGroupsModel>();
-    const Received before = status(R"({"draft_teams": ["pirates"], "gamesWonThisEvent": 2,
+    const auto before = read(R"({"draft_teams": ["pirates"], "gamesWonThisEvent": 2,
         "draft_deckList": ["archer", "squire", "archer"], "ticketCount": 2, "freeEntry": true,
         "groups": [{"id": 4, "mode": "realtime2", "activeMatches": ["m"], "maxLosses": 3}]})");
     draft.load(before, "1");
@@ -59,8 +61,8 @@ TEST(DraftModels, UndoWhatTheServerDidntTake) {
     EXPECT_EQ(draft.getDeckList(), deck);
     EXPECT_EQ(draft.getFactionList(), std::vector<std::string>{"pirates"});
 
-    runs.load(status("{}"), "1");
-    runs.loadFromGameComplete(status(R"({"groupId": 4, "gameResults": [false]})"));
+    runs.load(read("{}"), "1");
+    runs.loadFromGameComplete(read<wire::DraftResult>(R"({"groupId": 4, "gameResults": [false]})"));
     ASSERT_EQ(runs.live().size(), 1u);
     EXPECT_EQ(runs.live()[0].getLossCount(), 1);
     EXPECT_TRUE(runs.live()[0].activeMatches.empty()) << "nothing to go back to";

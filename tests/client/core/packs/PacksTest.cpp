@@ -16,7 +16,9 @@ struct PacksTest : testing::Test, Collector {
     PacksTest() : Collector({}) {
         setTexts({{"aodLock.body", "locked!"}, {"openPacks.outOfSync", "outOfSync!"}});
     }
-    void load(const char* table) { packs.load({{"table", *platform::parseJson(table)}}); }
+    void load(const char* table) {
+        packs.load(wire::read<wire::OwnedPacks>({{"table", *platform::parseJson(table)}}));
+    }
     std::string names() {
         std::string names;
         for (const auto& group : packs.getAsList()) {
@@ -26,7 +28,7 @@ struct PacksTest : testing::Test, Collector {
     }
     void open(const UserPack& pack, const platform::Lifetime& viewer) {
         get<OpenPack>().open(pack, false, false, viewer, [this](const auto& contents) {
-            log += contents ? contents->texts("cards").at(0) + " " : "nothing ";
+            log += contents ? contents->cards.at(0) + " " : "nothing ";
         });
     }
     static json::object result(const char* status, std::int32_t id) {

@@ -135,7 +135,7 @@ TEST_F(StartScreenDoorsTest, RememberAgainstWhomThePlayerWants) {
     take();
     doors.tournament();
     EXPECT_EQ(take(), "AlertDialogView ");
-    client.get<TournamentEventsModel>().setNextEvent(Received({{"startsIn", 0}, {"endsIn", 60}}));
+    client.get<TournamentEventsModel>().setNextEvent({.startsIn = 0, .endsIn = 60});
     doors.tournament();
     EXPECT_EQ(take(), "-> draft_main ");
 }

@@ -105,10 +105,10 @@ TEST(TournamentEvents, AreOpenFromTheirFirstToTheirLastSecond) {
         SCOPED_TRACE(row.name);
         test::Client client;
         auto& events = client.get<TournamentEventsModel>();
-        events.setNextEvent(Received({{"startsIn", 0}, {"endsIn", 9}}));
+        events.setNextEvent({.startsIn = 0, .endsIn = 9});
         EXPECT_TRUE(events.isEventInProgress());  // as long as the server has no events
         client.get<ServerConfigData>().isTournamentEvents = true;
-        events.setNextEvent(Received(row.message));
+        events.setNextEvent(wire::read<wire::TournamentEvent>(row.message));
         client.advance(row.wait);
         EXPECT_EQ(events.isEventInProgress(), row.isInProgress);
         EXPECT_EQ(events.getTimeRemaining(), row.remaining);

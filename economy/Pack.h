@@ -4,6 +4,17 @@
 
 namespace quill {
 
+/// A kind of pack: one row of the content table "Pack".
+class Pack : public Listed<Pack> {
+public:
+    std::string name;
+    std::string graphic;  // the path of its picture, without ".png"
+    std::int32_t cards = 0;
+    std::int32_t sure = 0;  // so many of them are rare or better
+    std::string cardSet;    // all sets without one
+};
+BOOST_DESCRIBE_STRUCT(Pack, (), (name, graphic, cards, sure, cardSet))
+
 /// How likely the better cards are, between 0 and 1.
 class PackChances : public Listed<PackChances> {
 public:
