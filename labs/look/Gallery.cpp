@@ -122,8 +122,6 @@ void Gallery::addChoices() {
         light.setOn(!light.isOn());
         light.setText(light.isOn() ? "On" : "Off");
     });
-    addButton("newGameTabOn_live", "Decks", LEFT + 490, Y, {.color = Letters::BROWN}, [] {});
-    addButton("newGameTabOff_live", "Decks", LEFT + 650, Y, {}, [] {});
     addButton("newGameDeckBgOn_live", "The chosen deck", LEFT, Y + 54, [] {});
     addButton("newGameDeckBgOff_live", "Another deck", LEFT + 324, Y + 54, [] {});
     addButton("newGameBattle_live", "Popups", LEFT, Y + 112, {.size = 40},
