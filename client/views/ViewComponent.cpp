@@ -11,11 +11,7 @@
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/loading/DLCManager.h"
-#include "client/core/tutorial/TutorialProgress.h"
-#include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/FontStrategy.h"
-#include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/display/UIScaling.h"
@@ -27,7 +23,6 @@
 #include "client/ui/list/Scroller.h"
 #include "platform/display/Display.h"
 #include "platform/tween/NextFrame.h"
-#include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
 
@@ -73,19 +68,12 @@ void ViewComponent::firstFrame() {
     localization_->requestLoad();
 }
 
-void ViewComponent::preloadSheet(const std::string& name) { preload(*textureLoader_, name); }
-void ViewComponent::preloadImage(const std::string& path) { preload(*imageLoader_, path); }
-void ViewComponent::preloadBone(const std::string& name) { preload(*boneLoader_, name); }
+void ViewComponent::preloadSheet(const std::string& name) { load(needs_.addSheet(name)); }
+void ViewComponent::preloadImage(const std::string& path) { load(needs_.addImage(path, false)); }
+void ViewComponent::preloadBone(const std::string& name) { load(needs_.addBones(name)); }
+void ViewComponent::preloadIfThere(const std::string& path) { load(needs_.addImage(path, true)); }
 
-void ViewComponent::preloadIfThere(const std::string& path) { preload(*imageLoader_, path, true); }
-
-void ViewComponent::preload(AssetQueue& loader, const std::string& name, bool mayLack) {
-    loader.addReference(name);
-    needs_.push_back({&loader, name, mayLack});
-    load(needs_.back());
-}
-
-void ViewComponent::load(const Need& need) {
+void ViewComponent::load(const ViewNeeds::Need& need) {
     gate_.add(need.name);
     need.loader->preload(need.name, life().guard([this, name = need.name] {
         after(platform::NEXT_FRAME, [this, name] { gate_.completeItem(name); });
@@ -135,8 +123,8 @@ void ViewComponent::addLoading(const std::shared_ptr<ViewComponent>& component) 
 }
 
 void ViewComponent::onReady() {
-    if (!font_->isReady()) {
-        font_->listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::onReady);
+    if (auto& letters = needs_.letters(); !letters.isReady()) {
+        letters.listen(FontStrategy::COMPLETE, life(), this, &ViewComponent::onReady);
         return;
     }
     // Or a window would come up half beneath the page.
@@ -150,13 +138,10 @@ void ViewComponent::onReady() {
 }
 
 bool ViewComponent::givesWayToDownload() {
-    if (!needsDownloads_ || !tutorial_->isAllTutorialMatchComplete() || downloads_->isComplete() ||
-        lessons_->doingPacksTutorial) {
-        return false;
-    }
+    if (!needsDownloads_ || !needs_.lacksDownloads()) return false;
     abandon();
     send(StateEvent::SWITCH_STATE, {States::SPLASH_SCREEN});
-    downloads_->downloadMissingDLC();
+    needs_.download();
     return true;
 }
 
@@ -174,16 +159,13 @@ bool ViewComponent::composeOrAbandon() {
 
 // Another screen may have released them since.
 bool ViewComponent::reloadsLostAssets() {
-    std::vector<Need> lost;
-    std::ranges::copy_if(needs_, std::back_inserter(lost), [](const Need& need) {
-        return !need.mayLack && !need.loader->has(need.name);
-    });
+    const auto lost = needs_.lost();
     if (lost.empty()) return false;
     if (++reloads_ > MOST_RELOADS) {
         throw std::runtime_error("Error: failed load of " + lost[0].name + " after 50 attempts");
     }
     gate_.callback = [this] { onReady(); };
-    for (const Need& need : lost) load(need);
+    for (const auto& need : lost) load(need);
     return true;
 }
 
@@ -195,7 +177,7 @@ void ViewComponent::onComposed() {
 
 void ViewComponent::disposeUnusedAssets() {
     // A desk has room for all of them, and the next screen is there at once.
-    if (!injector_->get<Config>().pc()) textureLoader_->disposeOthers({});
+    if (!injector_->get<Config>().pc()) needs_.releaseOtherSheets();
 }
 
 void ViewComponent::dispose() {
@@ -205,7 +187,7 @@ void ViewComponent::dispose() {
     gate_.cancel();
     lastGate_.cancel();
     for (const auto& component : components_) component->dispose();
-    for (const Need& need : needs_) need.loader->removeReference(need.name);
+    needs_.release();
     BusDispatcher::life_.renew();
     View::dispose();
 }

@@ -10,6 +10,7 @@
 #include "client/controller/View.h"
 #include "client/ui/Composer.h"
 #include "client/ui/Dock.h"
+#include "client/views/ViewNeeds.h"
 
 namespace platform {
 class Display;
@@ -17,19 +18,11 @@ class Display;
 
 namespace quill {
 
-class AssetQueue;
-class BoneAssetLoader;
 class CMSSwitcher;
-class DLCManager;
 class DialogPopupController;
-class FontStrategy;
-class ImageLoader;
-class NuxModel;
 class Scroller;
 class SoundSystem;
 class StateController;
-class TextureAtlasLoader;
-class TutorialProgress;
 class UIScaling;
 
 /// The base of every screen, popup and panel. It says in init() what it needs and where it docks,
@@ -136,14 +129,7 @@ protected:
     Inject<UIScaling> scaling_;
 
 private:
-    struct Need {
-        AssetQueue* loader;
-        std::string name;
-        bool mayLack = false;
-    };
-
-    void preload(AssetQueue& loader, const std::string& name, bool mayLack = false);
-    void load(const Need& need);
+    void load(const ViewNeeds::Need& need);
     void loadContent();
     void addLoading(const std::shared_ptr<ViewComponent>& component);
     void firstFrame();
@@ -157,16 +143,8 @@ private:
     /// Fits what is as large as the screen.
     void placeCovers();
 
-    Inject<BoneAssetLoader> boneLoader_;
     Inject<CMSSwitcher> cms_;
-    Inject<FontStrategy> font_;
-    Inject<ImageLoader> imageLoader_;
-    Inject<TextureAtlasLoader> textureLoader_;
-
-    Inject<DLCManager> downloads_;
-    Inject<NuxModel> lessons_;
-    Inject<TutorialProgress> tutorial_;
-
+    ViewNeeds needs_;
     Dock dock_ = Dock::CENTER;
     bool needsDownloads_ = false;
     MultiLoadCallback gate_;      // before compose()
@@ -174,7 +152,6 @@ private:
     bool loaded_ = false;
     int reloads_ = 0;
     std::string cmsVersion_;
-    std::vector<Need> needs_;
     std::vector<std::shared_ptr<ViewComponent>> components_;
     std::vector<std::shared_ptr<platform::DisplayObject>> covers_;
     std::vector<std::pair<std::shared_ptr<Scroller>, double>> longLists_;
