@@ -3,8 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/controller/CallbackAfterLoads.h"
+#include "client/controller/StateController.h"
+#include "client/controller/States.h"
+#include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
+#include "client/core/content/CMSSwitcher.h"
 #include "client/core/quests/TodaysGoalTracking.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -112,6 +118,38 @@ bool UserQuestsModel::isWorthShowing() const {
     const bool hasNew = std::ranges::any_of(list_, &UserQuest::displayAsNew);
     const auto now = static_cast<double>(clock_->wallTime());
     return knowsQuests() && (hasNew || now - memory_->lastSeen() >= LONGEST_UNSEEN);
+}
+
+void UserQuestsModel::showIfHaveQuests() {
+    if (!isWorthShowing()) return;
+    showPopup();
+    memory_->setSeen();
+}
+
+void UserQuestsModel::showPopup() {
+    loads_->execute([this] {
+        // Presents come first.
+        if (popups_->waitToDisplay() && !states_->inGame()) {
+            return restart(1, &UserQuestsModel::showPopup);
+        }
+        const std::string& state = states_->state();
+        if (state == States::START_SCREEN || state == States::NEW_GAME_MULTIPLAYER) {
+            immediateDisplay();
+        }
+    });
+}
+
+void UserQuestsModel::immediateDisplay(bool intentional) {
+    if (states_->inGame() || !windows_->has(Windows::QUEST_LOG)) return;
+    for (const char* open : {Windows::QUEST_LOG, Windows::DRAFT_MATCH, Windows::DRAFT_COMPLETE}) {
+        if (windows_->isShown(open)) return;
+    }
+    content_->loadLatestOrFail(life_.guard([this](const std::string&) { open(); }), !intentional);
+}
+
+void UserQuestsModel::open() {
+    windows_->showWindow(Windows::QUEST_LOG);
+    memory_->setSeen();
 }
 
 }  // namespace quill

@@ -17,11 +17,16 @@ class Clock;
 
 namespace quill {
 
+class CMSSwitcher;
+class CallbackAfterLoads;
 class NuxModel;
+class PopupSequenceController;
 class SocketMetaGameRequestManager;
+class StateController;
 class TodaysGoalTracking;
 class TutorialProgress;
 class User;
+class WindowController;
 
 /// The player's quests, as the server last told them. Nothing is counted here.
 class UserQuestsModel : public BusDispatcher {
@@ -50,20 +55,30 @@ public:
     /// The player has looked at it.
     void markSeen(UserQuest& quest);
 
-    /// Whether there is something new, or the player hasn't looked for long.
-    bool isWorthShowing() const;
+    /// Opens the quest log if there is something new in it, or the player hasn't looked for long.
+    void showIfHaveQuests();
+    /// Opens it unless a match is played. `intentional`: the player asks for it.
+    void immediateDisplay(bool intentional = false);
 
 private:
+    bool isWorthShowing() const;
+    void showPopup();
+    void open();
     bool knowsQuests() const;
     void onBreak();
     void onQuests(const wire::QuestList& answer);
     Chain<> replace(std::string name);
 
+    Inject<CMSSwitcher> content_;
+    Inject<CallbackAfterLoads> loads_;
     Inject<NuxModel> nux_;
+    Inject<PopupSequenceController> popups_;
     Inject<SocketMetaGameRequestManager> requests_;
+    Inject<StateController> states_;
     Inject<TodaysGoalTracking> memory_;
     Inject<TutorialProgress> lessons_;
     Inject<User> user_;
+    Inject<WindowController> windows_;
     Inject<platform::Clock> clock_;
 
     std::vector<QuestPtr> list_;

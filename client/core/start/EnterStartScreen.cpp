@@ -3,7 +3,7 @@
 #include "client/core/account/OfferWayBack.h"
 #include "client/core/achievements/LegacyAchievementCheck.h"
 #include "client/core/chat/ChatLine.h"
-#include "client/core/quests/ShowQuestLog.h"
+#include "client/core/quests/UserQuestsModel.h"
 #include "client/core/start/IdleScreenPreloader.h"
 #include "client/core/store/ShowNewEvent.h"
 #include "client/core/tutorial/TutorialProgress.h"

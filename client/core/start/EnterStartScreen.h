@@ -15,9 +15,9 @@ class LegacyAchievementCheck;
 class NuxModel;
 class OfferWayBack;
 class ShowNewEvent;
-class ShowQuestLog;
 class TutorialProgress;
 class UserChatSync;
+class UserQuestsModel;
 
 /// What happens whenever somebody comes to the start screen and no lesson points at anything there:
 /// what was waiting for a quiet moment, as long as the screen lives, and then one window at most.
@@ -31,7 +31,7 @@ private:
     Inject<NuxModel> nux_;
     Inject<OfferWayBack> wayBack_;
     Inject<ShowNewEvent> newEvent_;
-    Inject<ShowQuestLog> quests_;
+    Inject<UserQuestsModel> quests_;
     Inject<TutorialProgress> lessons_;
     Inject<UserChatSync> chats_;
 };

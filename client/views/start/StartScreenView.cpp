@@ -10,7 +10,6 @@
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/news/NewsManager.h"
-#include "client/core/quests/ShowQuestLog.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -127,7 +126,7 @@ void StartScreenView::addSigns() {
                             .isUnlocked = &UnlocksStrategy::isQuestsUnlocked,
                             .whyLocked = "quests.unlock.body",
                             .sign = "startSignQuests"},
-                           [this] { questLog_->immediateDisplay(true); });
+                           [this] { quests_->immediateDisplay(true); });
     questsButton->addPart<DoorCount>(56, -6, DoorCount::QUESTS);
     singlePlayerButton = addDoor(*painting_,
                                  {.picture = "startButtonCircleOrange",

@@ -20,7 +20,6 @@ class MetaGameConfig;
 class NewsManager;
 class NuxModel;
 class StartGameDataLoader;
-class ShowQuestLog;
 class StartScreenDoors;
 class TournamentEventsModel;
 class TutorialProgress;
@@ -90,7 +89,6 @@ private:
     Inject<NewsManager> newsManager_;
     Inject<NuxModel> nux_;
     Inject<StartGameDataLoader> session_;
-    Inject<ShowQuestLog> questLog_;
     Inject<StartScreenDoors> doors_;
     Inject<TournamentEventsModel> events_;
     Inject<TutorialProgress> lessons_;
