@@ -19,7 +19,6 @@ namespace server {
 
 class Api;
 class Database;
-class Peer;
 class Sockets;
 
 /// A version that was never packed, or can't be read any more.

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "economy/Days.h"
-#include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
 #include "server/belongings/Book.h"
 #include "server/content/Newest.h"

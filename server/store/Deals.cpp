@@ -6,7 +6,6 @@
 #include "base/JsonLists.h"
 #include "economy/Days.h"
 #include "economy/StoreItem.h"
-#include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
 #include "server/content/CardTable.h"
 #include "server/content/Economy.h"

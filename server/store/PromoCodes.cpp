@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "platform/tween/Clock.h"
 #include "server/belongings/Acts.h"
 #include "server/prizes/Prizes.h"
 #include "server/storage/Database.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "economy/Card.h"
-#include "platform/data/Json.h"
 #include "server/belongings/Book.h"
 #include "server/collection/Collection.h"
 #include "server/content/Economy.h"

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "economy/Days.h"
-#include "platform/tween/Clock.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "server/belongings/Book.h"
 #include "server/content/Economy.h"

@@ -13,7 +13,6 @@
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"

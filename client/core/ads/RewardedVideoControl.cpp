@@ -10,7 +10,6 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "client/framework/storage/ISafeLocalStorage.h"
-#include "platform/data/Json.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {

@@ -12,7 +12,6 @@
 
 namespace platform {
 class AnimationClock;
-class Clock;
 class Container;
 class Display;
 }  // namespace platform

@@ -3,7 +3,6 @@
 #include "base/ServerLoaded.h"
 #include "client/core/emotes/SpeechBubbles.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "platform/data/Random.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/GetMainBase.h"

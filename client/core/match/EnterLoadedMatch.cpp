@@ -7,7 +7,6 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/results/PopupSequenceController.h"
-#include "platform/data/Json.h"
 #include "rules/play/orders/ActionPlaybackModel.h"
 #include "rules/state/match/Match.h"
 #include "wire/messages/Match.h"

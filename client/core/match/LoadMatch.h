@@ -6,7 +6,6 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "platform/data/JsonFwd.h"
 #include "rules/state/match/MatchDataSet.h"
 #include "wire/messages/Match.h"
 #include "wire/messages/Matchmaking.h"

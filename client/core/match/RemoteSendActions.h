@@ -8,7 +8,6 @@
 namespace quill {
 
 class GenericIdService;
-struct ObjectifyActions;
 
 /// Tells the server what the player here does, in numbered messages, and says again what got lost.
 class RemoteSendActions : public MatchTalk {

@@ -4,7 +4,6 @@
 #include "client/core/match/RemoteActionDisplay.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
-#include "platform/data/Json.h"
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/show/MatchSounds.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"

@@ -4,7 +4,6 @@
 #include "client/controller/States.h"
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

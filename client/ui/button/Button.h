@@ -11,7 +11,6 @@
 
 namespace platform {
 class Armature;
-class ColorFilter;
 class Display;
 struct TouchEvent;
 }  // namespace platform

@@ -1,6 +1,5 @@
 #include "client/ui/button/Switch.h"
 
-#include "platform/display/Image.h"
 
 namespace quill {
 

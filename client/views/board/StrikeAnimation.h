@@ -6,7 +6,6 @@
 #include "base/Chain.h"
 #include "base/Inject.h"
 #include "client/views/board/AnimationManager.h"
-#include "platform/data/Geometry.h"
 #include "rules/play/show/AnimationRequests.h"
 
 namespace quill {
