@@ -29,6 +29,7 @@
 #include "platform/app/OffscreenApplication.h"
 #include "platform/display/Texture.h"
 #include "tests/support/Player.h"
+#include "wire/messages/Tournaments.h"
 
 namespace {
 
@@ -209,8 +210,8 @@ void keepPresents(Screens& screens) {
                                             "scoreUpdate": 1200})"),
                        4);
     for (const char* window : {"DraftCompleteView", "DraftEndGameView"}) {
-        screens.keepWindow(window,
-                           reward("draft", R"({"gameResults": [true, false, true, true, false]})"));
+        const wire::DraftResult result{.gameResults = {{true, false, true, true, false}}};
+        screens.keepWindow(window, with("draft", result));
     }
 }
 
