@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "client/core/crafting/CraftingPrices.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/Clock.h"
-#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 
@@ -15,7 +15,7 @@ void DailyDealsModel::postConstruct() {
     listen(UserEvent::CHANGED, &DailyDealsModel::reset);
     wares_->add(KIND, [this](const std::string& day, const std::string& version) {
         const Deal deal = getByDay(day);
-        return deal ? Ware{deal->price, cards_->getTitleFromName(deal->card, version)} : Ware();
+        return deal ? Ware{deal->price, crafting_->titleOf(deal->card, version)} : Ware();
     });
 }
 

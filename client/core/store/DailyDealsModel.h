@@ -15,8 +15,8 @@ class Clock;
 
 namespace quill {
 
+class CraftingPrices;
 class GetAnyItemPrice;
-class GetCardInfo;
 
 using wire::DailyDeal;
 
@@ -50,7 +50,7 @@ private:
     bool isYounger(double seconds) const;
 
     Inject<GetAnyItemPrice> wares_;
-    Inject<GetCardInfo> cards_;
+    Inject<CraftingPrices> crafting_;
     Inject<platform::Clock> clock_;
     std::vector<Deal> deals_;
     double loaded_ = 0;  // seconds since the start of the client; 0: never

@@ -6,6 +6,7 @@
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/content/MetaGameConfig.h"
+#include "client/core/crafting/CraftingPrices.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/store/CardBundleModel.h"
 #include "client/core/store/DailyDealBuyer.h"
@@ -14,7 +15,6 @@
 #include "client/ui/Amount.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/decks/DeckCards.h"
-#include "rules/state/cards/GetCardInfo.h"
 
 namespace quill {
 
@@ -44,8 +44,7 @@ void StoreQuantityPopup::init() {
 
 StoreQuantityPopup::Ware StoreQuantityPopup::ware() const {
     if (deal_) {
-        return {cardInfo_->getTitleFromName(deal_->card, cmsVersion()), deal_->price,
-                deal_->hardCurrency,
+        return {crafting_->titleOf(deal_->card, cmsVersion()), deal_->price, deal_->hardCurrency,
                 config_->cardSellStackThreshold - cards_->getQuantity(deal_->card)};
     }
     const std::string name = externalData()->text("itemName");

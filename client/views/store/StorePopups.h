@@ -13,8 +13,8 @@ namespace quill {
 
 class Amount;
 class CardBundleModel;
+class CraftingPrices;
 class DailyDealBuyer;
-class GetCardInfo;
 class LocalizedCMSText;
 class MetaGameConfig;
 class StoreItem;
@@ -56,7 +56,7 @@ private:
     void buy();
 
     Inject<DailyDealBuyer> dealBuyer_;
-    Inject<GetCardInfo> cardInfo_;
+    Inject<CraftingPrices> crafting_;
     Inject<LocalizedCMSText> texts_;
     Inject<MetaGameConfig> config_;
     Inject<StoreItemBuyer> buyer_;
