@@ -104,14 +104,8 @@ private:
     std::filesystem::path folder_;
 };
 
-template <class Value>
-quill::DataMapPtr with(const char* key, Value value) {
-    const auto data = std::make_shared<quill::DataMap>();
-    data->set(key, std::move(value));
-    return data;
-}
 quill::DataMapPtr reward(const char* key, const char* text) {
-    return with(key, Received(platform::parseJson(text)->as_object()));
+    return quill::DataMap::with(key, Received(platform::parseJson(text)->as_object()));
 }
 
 void fillHouse(Screens& screens) {
@@ -204,14 +198,15 @@ void keepPresents(Screens& screens) {
     show("EndOfSeasonPopupViewV3", R"({"seasonName": "spring"})");
     show("EndOfSeasonDeckRanks", R"({"bestRank": 5})");
     show("NewSeasonRankPopup", R"({"badgeLevel": 5, "scoreUpdate": 1200})");
-    screens.keepWindow("FactionUnlockedPopupView", with("teamName", std::string("pirates")));
+    screens.keepWindow("FactionUnlockedPopupView",
+                       quill::DataMap::with("teamName", std::string("pirates")));
     screens.keepWindow("RankIncreasePopup",
                        reward("ranked", R"({"prevBadgeLevel": 4, "newBadgeLevel": 5,
                                             "scoreUpdate": 1200})"),
                        4);
     for (const char* window : {"DraftCompleteView", "DraftEndGameView"}) {
         const wire::DraftResult result{.gameResults = {{true, false, true, true, false}}};
-        screens.keepWindow(window, with("draft", result));
+        screens.keepWindow(window, quill::DataMap::with("draft", result));
     }
 }
 
@@ -233,17 +228,20 @@ void keepWindows(Screens& screens) {
         screens.keepWindow(window);
     }
     const auto deck = screens.get<quill::UserDecksModel>().all().front();
-    screens.keepWindow("DeckSelectPopup", with("allowClose", true));
-    screens.keepWindow("DeckLookPopup", with("deck", *deck));
-    screens.keepWindow("CastleSelectPopup", with("deckId", deck->id));
-    screens.keepWindow("RealtimeQueueView", with("averageTime", 25));
-    screens.keepWindow("StoreQuantityPopup", with("itemName", std::string("booster_pack")));
-    screens.keepWindow("DeckBuyPopup", with("itemName", std::string("goose_company")));
+    screens.keepWindow("DeckSelectPopup", quill::DataMap::with("allowClose", true));
+    screens.keepWindow("DeckLookPopup", quill::DataMap::with("deck", *deck));
+    screens.keepWindow("CastleSelectPopup", quill::DataMap::with("deckId", deck->id));
+    screens.keepWindow("RealtimeQueueView", quill::DataMap::with("averageTime", 25));
+    screens.keepWindow("StoreQuantityPopup",
+                       quill::DataMap::with("itemName", std::string("booster_pack")));
+    screens.keepWindow("DeckBuyPopup",
+                       quill::DataMap::with("itemName", std::string("goose_company")));
     screens.keepWindow(
         "CPPromptView",
-        with("shortage", quill::Shortage{"store", "booster_pack", 100,
-                                         screens.get<quill::UserCardsModel>().version()}));
-    const auto craft = with("cardTitle", std::string("The Captain"));
+        quill::DataMap::with("shortage",
+                             quill::Shortage{"store", "booster_pack", 100,
+                                             screens.get<quill::UserCardsModel>().version()}));
+    const auto craft = quill::DataMap::with("cardTitle", std::string("The Captain"));
     craft->set("price", 1250).set("total", 3).set("cardCount", 7).set("isCP", true);
     craft->set("earned", "1,250");
     for (const char* window :
