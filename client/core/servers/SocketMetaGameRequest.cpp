@@ -88,8 +88,7 @@ void SocketMetaGameRequest::onDiskFull(const platform::Message& message) {
 }
 
 void SocketMetaGameRequest::onAuthFail() {
-    states_->persistentRequestFail(question_.route);
-    complete(false);
+    question_.options.isShared ? failForGood() : complete(false);
 }
 
 void SocketMetaGameRequest::endTry(bool timedOut) {
@@ -99,7 +98,11 @@ void SocketMetaGameRequest::endTry(bool timedOut) {
     if (timedOut && (isLast || options.isShared)) send(SocketEvent::DATA_TIMEOUT_ONE_TRY);
     // What still waits to be sent must not go out together with the next try.
     socket_->removeBacklog(options.serverName, question_.route);
-    if (!isLast) return sendTry();
+    isLast ? failForGood() : sendTry();
+}
+
+void SocketMetaGameRequest::failForGood() {
+    const SocketRequestOptions& options = question_.options;
     states_->persistentRequestFail(question_.route);
     const bool isQuiet = options.background || options.looksAgain;
     if (!isQuiet && (!options.isShared || user_->hasId())) dialogs_->connectionError();

@@ -46,6 +46,8 @@ private:
     bool isOthers(const Received& answer) const;
     /// Tries again, unless that was the last time.
     void endTry(bool timedOut);
+    /// The player hears of it, unless the question was asked in the background.
+    void failForGood();
     void complete(bool success);
 
     Inject<SocketService> socket_;

@@ -130,6 +130,9 @@ TEST_F(SocketMetaGameRequestTest, GivesUpAtOnceWhereNothingElseHelps) {
     requests.request("craft", {}, note("c"));
     client.send(SocketEvent::AUTH_FAIL);
     EXPECT_EQ(after(30), "craft c- ");
+    loads.load("getQuests", note("d"));
+    client.send(SocketEvent::AUTH_FAIL);
+    EXPECT_EQ(after(30), "getQuests dialog d- timeout dataFailure ");
 }
 
 // Or whoever tries to buy something again after a silence would pay twice.
