@@ -38,7 +38,6 @@ private:
     Inject<CompGetAllTargets> componentTargets_;
     Inject<CurrentPlayer> player_;
     Inject<MapDimensionsStrategy> dimensions_;
-    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<MaxGoldStrategy> maxGold_;
     Inject<ModifySpellModel> modify_;

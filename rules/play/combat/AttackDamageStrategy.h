@@ -11,7 +11,6 @@ class AttackRangeStrategy;
 class AttributeProvider;
 class EffectsProvider;
 class Execute;
-class MatchContent;
 class ModifyDamage;
 
 /// How hard a piece strikes another, and how hard that one strikes back.
@@ -32,7 +31,6 @@ private:
     Inject<AttributeProvider> attributes_;
     Inject<EffectsProvider> effects_;
     Inject<Execute> execute_;
-    Inject<MatchContent> content_;
     Inject<ModifyDamage> formula_;
     Inject<AttackRangeStrategy> range_;
 };

@@ -13,7 +13,6 @@ class CombatAnimator;
 class DamageDisplay;
 class FigureMotion;
 class KnockbackFromAttack;
-class MatchContent;
 class MatchModel;
 
 /// Shows strikes, and moves those whom they throw about.
@@ -30,7 +29,6 @@ private:
     Inject<DamageDisplay> damage_;
     Inject<FigureMotion> figures_;
     Inject<KnockbackFromAttack> knockback_;
-    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -14,7 +14,6 @@ class AttackAction;
 class AttackRangeStrategy;
 class CastValidation;
 class CombatActionStrategy;
-class MatchContent;
 class MatchModel;
 class MoveAndAttackAction;
 class PathAction;
@@ -40,7 +39,6 @@ private:
     Inject<AttackRangeStrategy> attackRange_;
     Inject<CastValidation> casts_;
     Inject<CombatActionStrategy> actions_;
-    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
     Inject<Pathing> pathing_;
     Inject<StrikeRules> strikes_;

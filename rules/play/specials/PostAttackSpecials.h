@@ -12,7 +12,6 @@ class CastSpellOnDamaged;
 class CastSpellOnHit;
 class EffectsManager;
 class EffectsProvider;
-class MatchContent;
 class Lifesteal;
 class PayInCoins;
 
@@ -28,7 +27,6 @@ private:
 
     Inject<CastSpellOnDamaged> castOnDamaged_;
     Inject<CastSpellOnHit> castOnHit_;
-    Inject<MatchContent> content_;
     Inject<PayInCoins> coins_;
     Inject<EffectsProvider> effects_;
     Inject<EffectsManager> effectsManager_;

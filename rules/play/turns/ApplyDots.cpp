@@ -53,7 +53,6 @@ private:
     Inject<DamageSteps> steps_;
     Inject<DotsHealthListBuilder> dots_;
     Inject<EffectsManager> effects_;
-    Inject<MatchModel> match_;
     Inject<MatchSounds> sounds_;
 };
 
