@@ -3,9 +3,9 @@
 //   match-lab strength [--matches N]                      to see how well the computer plays
 //   match-lab balance [--matches N]                       to see how good the ready-made decks are
 //   match-lab decks [--matches N] [--seed S]              to look for strong decks
-//   match-lab decks --ready-made [--matches N]            to write the ready-made ones anew, as
-//   strong match-lab decks --try FILE [--matches N]              to see how good those of a file
-//   are match-lab cards [--matches N] [--seed S]              to see what each card is worth
+//   match-lab decks --ready-made [--matches N]            to write the ready-made ones anew
+//   match-lab decks --try FILE [--matches N]              to see how good those of a file are
+//   match-lab cards [--matches N] [--seed S]              to see what each card is worth
 //   match-lab drafts [--matches N]                        to see how good a tournament's offers are
 //   match-lab puzzles                                     to see in how many ways each is won
 //   match-lab speed [--matches N]                         to see how long the rules need

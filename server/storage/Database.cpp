@@ -59,8 +59,7 @@ std::string howToGoOn(const std::filesystem::path& file) {
     const std::chrono::year_month_day date = day;
     return fmt::format(
         "{} is a copy from {}-{:02}-{:02}. Delete {} and all files whose names begin like that, "
-        "and "
-        "give the copy its name; or move both away to begin without players",
+        "and give the copy its name; or move both away to begin without players",
         copy.string(), int(date.year()), unsigned(date.month()), unsigned(date.day()),
         file.string());
 }
