@@ -14,6 +14,8 @@ struct ClassInfo {
     /// None for an interface, which can't be built.
     std::shared_ptr<void> (*make)(Injector&) = nullptr;
     void (*postConstruct)(void*) = nullptr;
+    /// The object as its `Root`, where the class or a base of it names one.
+    void* (*root)(void*) = nullptr;
 };
 
 /// Defined for each class by one of the lines below, which stands in the class's own source file.
@@ -32,6 +34,11 @@ constexpr ClassInfo describeClass(std::string_view name) {
     }
     if constexpr (requires(Class & object) { object.postConstruct(); }) {
         info.postConstruct = [](void* object) { static_cast<Class*>(object)->postConstruct(); };
+    }
+    if constexpr (requires { typename Class::Root; }) {
+        info.root = [](void* object) -> void* {
+            return static_cast<typename Class::Root*>(static_cast<Class*>(object));
+        };
     }
     return info;
 }

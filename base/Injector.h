@@ -52,6 +52,12 @@ public:
         }
     }
     std::shared_ptr<void> instantiate(const ClassInfo& key);
+    /// The same for a class of which only its `Root` is known.
+    template <class Root>
+    std::shared_ptr<Root> instantiateAs(const ClassInfo& key) {
+        const auto object = instantiate(key);
+        return {object, static_cast<Root*>(key.root(object.get()))};
+    }
 
     /// Names an object that was made elsewhere as the one of its class; its owner keeps it.
     template <class Class>

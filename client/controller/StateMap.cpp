@@ -14,7 +14,7 @@ std::shared_ptr<View> StateMap::get(std::string_view state) const {
     if (found == screens_.end()) {
         throw std::invalid_argument("no screen for state " + std::string(state));
     }
-    return found->second();
+    return injector_->instantiateAs<View>(*found->second);
 }
 
 }  // namespace quill

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -18,7 +17,7 @@ class StateMap {
 public:
     template <class Class>
     void add(const std::string& state) {
-        screens_[state] = [this] { return std::shared_ptr<View>(injector_->instantiate<Class>()); };
+        screens_[state] = &classInfo<Class>();
     }
     /// A new screen of the state. An unknown state is an error.
     std::shared_ptr<View> get(std::string_view state) const;
@@ -26,7 +25,7 @@ public:
 
 private:
     Inject<Injector> injector_;
-    std::map<std::string, std::function<std::shared_ptr<View>()>, std::less<>> screens_;
+    std::map<std::string, const ClassInfo*, std::less<>> screens_;
 };
 
 }  // namespace quill

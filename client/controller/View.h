@@ -10,6 +10,8 @@ namespace quill {
 /// that made it.
 class View : public platform::Container {
 public:
+    using Root = View;  // as which screens and windows are made
+
     /// Told once, when isLoaded() becomes true.
     static constexpr platform::Event<> LOADED{"__loaded"};
 

@@ -19,9 +19,9 @@ std::shared_ptr<View> WindowController::showWindow(std::string_view name, DataMa
 }
 
 std::shared_ptr<View> WindowController::make(std::string_view name, DataMapPtr data) const {
-    const auto maker = makers_.find(name);
-    if (maker == makers_.end()) throw std::invalid_argument("no window " + std::string(name));
-    const auto window = maker->second();
+    const auto found = windows_.find(name);
+    if (found == windows_.end()) throw std::invalid_argument("no window " + std::string(name));
+    const auto window = injector_->instantiateAs<View>(*found->second);
     window->setExternalData(std::move(data));
     return window;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -25,18 +24,16 @@ public:
     /// Lets windows of the class be opened by its name.
     template <class Class>
     void add() {
-        makers_[std::string(classInfo<Class>().name)] = [this] {
-            return std::shared_ptr<View>(injector_->instantiate<Class>());
-        };
+        windows_[classInfo<Class>().name] = &classInfo<Class>();
     }
 
     /// Whether there is a window of the name: others may still have to be built.
-    bool has(std::string_view name) const { return makers_.contains(name); }
+    bool has(std::string_view name) const { return windows_.contains(name); }
     /// The open window of the name, or a new one with the data; an open one keeps its own.
     std::shared_ptr<View> showWindow(std::string_view name, DataMapPtr data = {});
     template <class Class>
     std::shared_ptr<Class> showWindow(DataMapPtr data = {}) {
-        if (!makers_.contains(classInfo<Class>().name)) add<Class>();
+        if (!windows_.contains(classInfo<Class>().name)) add<Class>();
         return std::static_pointer_cast<Class>(
             showWindow(classInfo<Class>().name, std::move(data)));
     }
@@ -66,7 +63,7 @@ private:
     Inject<WindowView> layer_;
     Inject<FastEventBus> fastBus_;
     Inject<TapEvents> taps_;
-    std::map<std::string, std::function<std::shared_ptr<View>()>, std::less<>> makers_;
+    std::map<std::string_view, const ClassInfo*> windows_;
 };
 
 }  // namespace quill
