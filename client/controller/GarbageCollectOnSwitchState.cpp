@@ -1,11 +1,20 @@
-#include "client/controller/GarbageCollectOnSwitchState.h"
-
 #include <malloc.h>
 
+#include "base/BusListener.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 
 namespace quill {
+
+/// Gives memory back to the system a while after the screens have changed. The match keeps its own.
+class GarbageCollectOnSwitchState : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onSwitch(const StateChange& change);
+    void reclaim();
+};
 
 INJECTABLE(GarbageCollectOnSwitchState)
 

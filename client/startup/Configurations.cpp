@@ -1,17 +1,14 @@
 #include "client/startup/Configurations.h"
 
-#include "client/controller/GarbageCollectOnSwitchState.h"
 #include "client/controller/GoBackState.h"
 #include "client/controller/SwitchMusicOnStateLoad.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/DesktopStore.h"
 #include "client/core/account/MaintainAuthentication.h"
-#include "client/core/account/MigrateStorage.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/board/IMap.h"
-#include "client/core/board/InputControl.h"
 #include "client/core/board/MapController.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/core/chat/ChatLine.h"
@@ -20,9 +17,7 @@
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RecentPlayersModel.h"
 #include "client/core/friends/UserFriendsModel.h"
-#include "client/core/menus/MenuController.h"
 #include "client/core/menus/OpenExternalURL.h"
-#include "client/core/notifications/AndroidNotifications.h"
 #include "client/core/notifications/HandleNotificationData.h"
 #include "client/core/notifications/IPushExtension.h"
 #include "client/core/notifications/NotificationsModel.h"
@@ -30,10 +25,8 @@
 #include "client/core/servers/HttpFailHandler.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketConnectionsManager.h"
-#include "client/core/session/SyncOnSessionStart.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/framework/app/AppUpdateSystem.h"
-#include "client/framework/app/SessionTracker.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/http/AccessDeniedResendBacklog.h"
@@ -48,6 +41,14 @@
 #include "client/ui/button/ButtonLoadingController.h"
 
 namespace quill {
+
+class AndroidNotifications;
+class GarbageCollectOnSwitchState;
+class InputControl;
+class MenuController;
+class MigrateStorage;
+class SessionTracker;
+class SyncOnSessionStart;
 
 std::vector<Configuration> ownConfigurations() {
     return {

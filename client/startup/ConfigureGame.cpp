@@ -1,16 +1,12 @@
-#include "client/core/account/SyncTimezone.h"
 #include "client/core/achievements/AchievementProgress.h"
-#include "client/core/achievements/PlatformAchievements.h"
 #include "client/core/ads/RewardedVideoControl.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/board/MapSwitcher.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/controls/CombatSelectedModel.h"
-#include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
@@ -19,35 +15,20 @@
 #include "client/core/decks/NewDeckMaker.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/emotes/Emotes.h"
-#include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/loading/GamePreloader.h"
-#include "client/core/match/ForceExitMatch.h"
 #include "client/core/match/MatchListModel.h"
-#include "client/core/match/RemoteActionReceiver.h"
-#include "client/core/match/RemoteSendInterfaceFeedback.h"
 #include "client/core/match/ResumeMatch.h"
-#include "client/core/match/ResyncMatch.h"
 #include "client/core/match/StartingPicks.h"
-#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/outside/ClientOutside.h"
 #include "client/core/packs/PacksModel.h"
-#include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
-#include "client/core/ranks/RankedResultsReceiver.h"
-#include "client/core/results/CompleteMatch.h"
-#include "client/core/results/EndGamePopupController.h"
-#include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/rewards/RewardFeatures.h"
-#include "client/core/rewards/ServerGifts.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/StoreItemBuyer.h"
-#include "client/core/tutorial/LessonSteps.h"
-#include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/startup/Configurations.h"
 #include "rules/play/StartRules.h"
 #include "rules/state/cards/SpellModel.h"
@@ -58,6 +39,28 @@
 #include "rules/state/pieces/UnitModel.h"
 
 namespace quill {
+
+class AlertPlayerOnUnlock;
+class CompleteMatch;
+class DraftResultsReceiver;
+class EndGamePopupController;
+class ExitCompletedMatch;
+class FactionUnlockedReceiver;
+class ForceExitMatch;
+class GameActionModel;
+class LessonSteps;
+class MapSwitcher;
+class PlatformAchievements;
+class QuestUpdateReceiver;
+class RankedResultsReceiver;
+class RealtimeMatchRequestHandler;
+class RemoteActionReceiver;
+class RemoteSendInterfaceFeedback;
+class ResyncMatch;
+class ServerAwardedHardCurrency;
+class ShowAchievementLoginNeeded;
+class ShowCPEarnedOnServerCommand;
+class SyncTimezone;
 
 /// The rules, as every match has them.
 class ClientRules {

@@ -24,14 +24,9 @@
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/draft/DraftLoader.h"
-#include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/TournamentEventsModel.h"
-#include "client/core/factions/FactionUnlockedReceiver.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
-#include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
-#include "client/core/ranks/RankedResultsReceiver.h"
-#include "client/core/results/CompleteMatch.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/rewards/RewardFeatures.h"
 #include "client/core/servers/SocketConnectionsManager.h"
@@ -50,6 +45,14 @@
 #include "rules/state/content/CMSModel.h"
 #include "wire/PayloadKey.h"
 #include "wire/messages/Match.h"
+
+namespace quill {
+class CompleteMatch;
+class DraftResultsReceiver;
+class FactionUnlockedReceiver;
+class QuestUpdateReceiver;
+class RankedResultsReceiver;
+}  // namespace quill
 
 namespace lab {
 

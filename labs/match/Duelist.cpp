@@ -13,18 +13,13 @@
 #include "client/core/account/MaintainAuthentication.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/User.h"
-#include "client/core/match/ForceExitMatch.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/RemoteActionDisplay.h"
-#include "client/core/match/RemoteActionReceiver.h"
-#include "client/core/match/RemoteSendInterfaceFeedback.h"
 #include "client/core/match/ResumeMatch.h"
-#include "client/core/match/ResyncMatch.h"
 #include "client/core/match/StartingPicks.h"
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/core/results/CompleteMatch.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
@@ -52,6 +47,14 @@
 #include "tests/support/SlowScreen.h"
 #include "wire/PayloadKey.h"
 #include "wire/messages/Account.h"
+
+namespace quill {
+class CompleteMatch;
+class ForceExitMatch;
+class RemoteActionReceiver;
+class RemoteSendInterfaceFeedback;
+class ResyncMatch;
+}  // namespace quill
 
 namespace quill {
 namespace {

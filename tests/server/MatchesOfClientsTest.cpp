@@ -10,7 +10,6 @@
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/match/RealtimeTurnTimer.h"
-#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
@@ -28,6 +27,10 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "tests/support/Rules.h"
+
+namespace quill {
+class RealtimeMatchRequestHandler;
+}  // namespace quill
 
 namespace quill {
 namespace {

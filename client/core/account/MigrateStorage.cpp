@@ -1,7 +1,6 @@
-#include "client/core/account/MigrateStorage.h"
-
 #include <iterator>
 
+#include "base/BusListener.h"
 #include "base/Split.h"
 #include "client/core/account/User.h"
 #include "client/framework/identity/Auth.h"
@@ -11,6 +10,28 @@
 #include "platform/data/Json.h"
 
 namespace quill {
+
+/// Brings what earlier releases kept on this device into the present form, once. The old files
+/// stay.
+class MigrateStorage : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void check();
+    void migrate();
+    void copyAccountValue(const char* key);
+    bool copyOthers();
+    void onCopied(bool copied);
+    bool isSet(const char* flag);
+    void set(const char* flag);
+
+    Inject<ILocalStorage> storage_;
+    Inject<ISafeLocalStorage> safeStorage_;
+    Inject<User> user_;
+    std::size_t copiesLeft_ = 0;
+    bool allCopied_ = true;
+};
 
 INJECTABLE(MigrateStorage)
 

@@ -1,5 +1,4 @@
-#include "client/core/account/SyncTimezone.h"
-
+#include "base/BusListener.h"
 #include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/framework/http/RemoteRequest.h"
@@ -13,6 +12,22 @@
 #include "wire/messages/Api.h"
 
 namespace quill {
+
+/// Tells the server the account's time zone every other day.
+class SyncTimezone : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void check();
+    bool isDue(const std::string& key) const;
+
+    Inject<ILocalStorage> storage_;
+    Inject<RemoteRequestService> http_;
+    Inject<User> user_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
+};
 
 INJECTABLE(SyncTimezone)
 

@@ -1,18 +1,42 @@
-#include "client/core/board/InputControl.h"
-
 #include <cmath>
+#include <optional>
 
+#include "base/BusListener.h"
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
+#include "platform/data/Geometry.h"
 #include "platform/display/Container.h"
 #include "platform/display/Display.h"
 #include "platform/display/Touch.h"
 
 namespace quill {
+
+/// Tells the bus what the pointer does, with the tile that lies under it.
+class InputControl : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onTouch(const platform::TouchEvent& event);
+    void onMove(const platform::Pointer& pointer);
+    void onUp(const platform::Pointer& pointer);
+    void onRightClick(const platform::Pointer& pointer);
+    /// Whether a touch there would belong to something else than the board.
+    bool isCovered(platform::Point stage) const;
+    BoardPointer at(platform::Point stage) const;
+
+    Inject<ObjectView> objects_;
+    Inject<PerspectiveScale> perspective_;
+    Inject<PlatformConstants> platform_;
+    Inject<platform::Display> gpu_;
+    Inject<platform::NativeStage> stage_;
+    Inject<WorldDisplay> world_;
+    std::optional<platform::Point> down_;  // where it went down, as long as it stays near
+};
 
 INJECTABLE(InputControl)
 

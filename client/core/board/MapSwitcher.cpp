@@ -1,5 +1,6 @@
-#include "client/core/board/MapSwitcher.h"
+#include <string>
 
+#include "base/BusListener.h"
 #include "client/core/board/IMap.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -8,6 +9,26 @@
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+/// Keeps the picture under the board in step with the match's map.
+class MapSwitcher : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onMatchUpdated();
+    void load(const std::string& path);
+    void onLoaded(const std::string& path);
+    /// The path of the picture that the match asks for; empty without a match or its map.
+    std::string wanted() const;
+
+    Inject<MapsModel> maps_;
+    Inject<MatchModel> match_;
+    Inject<ImageLoader> images_;
+    Inject<IMap> board_;
+    Inject<PlatformConstants> platform_;
+    std::string loaded_;  // the path of the picture that is shown
+};
 
 INJECTABLE(IMap)
 INJECTABLE(MapSwitcher)

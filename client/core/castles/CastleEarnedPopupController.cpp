@@ -1,11 +1,23 @@
-#include "client/core/castles/CastleEarnedPopupController.h"
-
 #include "client/core/castles/UserCastlesModel.h"
+#include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {
+
+/// Brings the player a castle that the server gives them, and shows it.
+class CastleEarnedPopupController : public RewardPopupController {
+public:
+    CastleEarnedPopupController()
+        : RewardPopupController(PostMatchPopup::CASTLE_EARNED, Windows::CASTLE_EARNED) {}
+    void postConstruct();
+
+private:
+    void onCastle(const Received& reward);
+
+    Inject<UserCastlesModel> castles_;
+};
 
 INJECTABLE(CastleEarnedPopupController)
 

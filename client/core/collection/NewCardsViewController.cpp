@@ -1,14 +1,33 @@
-#include "client/core/collection/NewCardsViewController.h"
-
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/rewards/RewardEvent.h"
+#include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/SeenOffers.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {
+
+/// Brings the player cards that the server gives them, and shows each group of them once on this
+/// device.
+class NewCardsViewController : public RewardPopupController {
+public:
+    NewCardsViewController()
+        : RewardPopupController(PostMatchPopup::CARDS_EARNED, Windows::NEW_CARDS) {}
+    void postConstruct();
+    void showCards(const Received& reward);
+
+protected:
+    void doShow(const Received& reward) override;
+
+private:
+    void onCards(const Received& reward);
+
+    Inject<CMSSwitcher> content_;
+    Inject<RewardDisplayTracking> seen_;
+    Inject<UserCardsModel> cards_;
+};
 
 INJECTABLE(NewCardsViewController)
 

@@ -1,5 +1,4 @@
-#include "client/core/controls/GameActionModel.h"
-
+#include "base/BusListener.h"
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/controls/DragActionsController.h"
 #include "client/core/controls/GameClickInterpreter.h"
@@ -8,9 +7,35 @@
 #include "client/core/controls/TapActionsController.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "rules/state/actions/PlaybackStateModel.h"
+#include "rules/state/map/Tile.h"
 #include "rules/state/outside/GameScreen.h"
 
 namespace quill {
+
+/// Tells from the pointer on the board whether the player taps or drags a piece.
+class GameActionModel : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onPress(const BoardPointer& pointer);
+    void onMove(const BoardPointer& pointer);
+    void onRelease(const BoardPointer& pointer);
+    void onRightClick();
+    /// Not while something else has the board, such as a card that follows the mouse.
+    bool isListening() const;
+
+    Inject<DragActionsController> drags_;
+    Inject<GameClickInterpreter> clicks_;
+    Inject<GameScreen> screen_;
+    Inject<PlatformConstants> platform_;
+    Inject<PlaybackStateModel> playback_;
+    Inject<ShownReach> reach_;
+    Inject<SpellInterfaceModel> cards_;
+    Inject<TapActionsController> taps_;
+    Tile pressed_;  // as it is drawn
+    Tile pressedMeant_;
+};
 
 INJECTABLE(GameActionModel)
 

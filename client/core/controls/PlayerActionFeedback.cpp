@@ -1,14 +1,28 @@
-#include "client/core/controls/PlayerActionFeedback.h"
-
 #include <ranges>
 
+#include "base/BusListener.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/TurnEvent.h"
+#include "rules/state/pieces/Piece.h"
 
 namespace quill {
+
+/// Marks the pieces on which the player's choice can act.
+class PlayerActionFeedback : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void show();
+    void hide();
+
+    Inject<MatchModel> match_;
+    Inject<TargetReticuleStrategy> targets_;
+    Pieces marked_;
+};
 
 INJECTABLE(PlayerActionFeedback)
 

@@ -1,7 +1,7 @@
-#include "client/core/draft/DraftResultsReceiver.h"
-
 #include <algorithm>
+#include <cstdint>
 
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/achievements/AchievementProgress.h"
@@ -10,8 +10,29 @@
 #include "client/core/draft/UserDraftModel.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/framework/sockets/SocketService.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
+
+/// Shows how a match has changed the player's run, and takes the prize when that is over.
+class DraftResultsReceiver : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onResult(const wire::DraftResult& result);
+    void onWins(const wire::TournamentWins& news);
+    void show(const wire::DraftResult& result);
+
+    Inject<AchievementProgress> achievements_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<DraftGroupsModel> groups_;
+    Inject<PopupSequenceController> popups_;
+    Inject<RedeemCompleteDraft> redeem_;
+    Inject<SocketService> socket_;
+    Inject<UserDraftModel> draft_;
+    Inject<WindowController> windows_;
+};
 
 INJECTABLE(DraftResultsReceiver)
 

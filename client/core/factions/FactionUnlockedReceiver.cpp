@@ -1,14 +1,31 @@
-#include "client/core/factions/FactionUnlockedReceiver.h"
-
+#include "base/BusListener.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/framework/sockets/SocketService.h"
+#include "platform/data/JsonFwd.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {
+
+/// Hears from the server that the player has a new faction, with its cards and decks, and
+/// celebrates it.
+class FactionUnlockedReceiver : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onUnlocked(const platform::Message& message);
+
+    Inject<CMSSwitcher> content_;
+    Inject<FactionUnlockedPopupController> popups_;
+    Inject<SocketService> sockets_;
+    Inject<UserCardsModel> cards_;
+    Inject<UserDecksLoader> decks_;
+    Inject<UserFactionsModel> factions_;
+};
 
 INJECTABLE(FactionUnlockedReceiver)
 

@@ -1,5 +1,4 @@
-#include "client/core/match/ForceExitMatch.h"
-
+#include "base/BusListener.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -12,6 +11,24 @@
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+/// Leads out of a match that is given up, can't go on or is over, and forgets it once another
+/// screen is shown.
+class ForceExitMatch : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void surrender();
+    void exit();
+    void onDisplayed(const StateChange& change);
+    void onCancelled(const StateChange& change);
+
+    Inject<CurrentPlayer> player_;
+    Inject<MatchModel> match_;
+    Inject<ResumeMatch> resume_;
+    Inject<StateController> states_;
+};
 
 INJECTABLE(ForceExitMatch)
 

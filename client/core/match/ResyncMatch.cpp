@@ -1,7 +1,7 @@
-#include "client/core/match/ResyncMatch.h"
-
 #include <algorithm>
 
+#include "base/Chain.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
 #include "client/core/match/LoadMatch.h"
@@ -18,6 +18,29 @@
 #include "rules/state/match/ResyncStatusModel.h"
 
 namespace quill {
+
+class UpdateCurrentMatch;
+
+/// Throws away a match that may differ from the server's, and loads it anew under a curtain.
+class ResyncMatch : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onKey(const platform::Key& key);
+    void start();
+    Chain<> reload();
+    void finish();
+
+    Inject<Config> config_;
+    Inject<MatchController> controller_;
+    Inject<MatchModel> match_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
+    Inject<ResyncStatusModel> status_;
+    Inject<UpdateCurrentMatch> loader_;
+    Inject<WindowController> windows_;
+};
 
 /// Loads the match on screen anew.
 class UpdateCurrentMatch {

@@ -1,5 +1,4 @@
-#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
-
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/TapPause.h"
@@ -12,8 +11,29 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/state/content/GameMode.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace quill {
+
+/// Asks the player whether they want to play against somebody who has challenged them.
+class RealtimeMatchRequestHandler : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onMessage(const wire::MatchRequested& request);
+    void onChallenged(const MatchChallenge& challenge);
+    void show(const MatchChallenge& challenge);
+    void decline(const MatchChallenge& challenge);
+
+    Inject<CallbackAfterLoads> afterLoads_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<SocketService> socket_;
+    Inject<SoundSystem> sound_;
+    Inject<StartMatchModel> start_;
+    Inject<TapPause> pause_;
+    Inject<User> user_;
+};
 
 INJECTABLE(RealtimeMatchRequestHandler)
 

@@ -1,8 +1,7 @@
-#include "client/core/menus/MenuController.h"
-
 #include <algorithm>
 
 #include "base/Debug.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -17,6 +16,29 @@
 #include "platform/app/NativeStage.h"
 
 namespace quill {
+
+/// Turns what menus and keys ask for into changes of the screen.
+class MenuController : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onBack();
+    void onEscape();
+    /// False when nothing is open that one could go back from.
+    bool goBack();
+    void leaveFullScreen();
+    void onReboot();
+
+    Inject<Debug> debug_;
+    Inject<UpdateFullScreenMode> fullScreen_;
+    Inject<PlayerWait> wait_;
+    Inject<platform::NativeStage> stage_;
+    Inject<StartGameDataLoader> sessionData_;
+    Inject<UserSettings> settings_;
+    Inject<StateController> states_;
+    Inject<WindowController> windows_;
+};
 
 INJECTABLE(MenuController)
 

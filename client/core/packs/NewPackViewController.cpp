@@ -1,10 +1,9 @@
-#include "client/core/packs/NewPackViewController.h"
-
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/TapPause.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/rewards/RewardEvent.h"
+#include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
@@ -12,6 +11,31 @@
 #include "wire/messages/Rewards.h"
 
 namespace quill {
+
+/// Brings the player packs that the server gives them, and shows them.
+class NewPackViewController : public RewardPopupController {
+public:
+    NewPackViewController()
+        : RewardPopupController(PostMatchPopup::PACK_EARNED, Windows::NEW_PACK) {}
+    void postConstruct();
+    void showPack(const Received& reward);
+
+protected:
+    void doShow(const Received& reward) override;
+
+private:
+    void onPack(const Received& reward);
+    void onEarlyAccess(const Received& reward);
+    void trackLesson(const char* event);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<TapPause> pause_;
+    Inject<UserPacksLoader> loader_;
+    Inject<UserPacksModel> packs_;
+};
 
 INJECTABLE(NewPackViewController)
 

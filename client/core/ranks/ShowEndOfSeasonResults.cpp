@@ -1,5 +1,5 @@
-#include "client/core/ranks/ShowEndOfSeasonResults.h"
-
+#include "base/BusListener.h"
+#include "base/Received.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/ranks/UserRankModel.h"
@@ -9,6 +9,30 @@
 #include "client/core/rewards/ShowRewardsFromServer.h"
 
 namespace quill {
+
+/// Shows the player what their rank brings, and that a season is over, when no match is being
+/// played.
+class ShowEndOfSeasonResults : public BusListener {
+public:
+    void postConstruct();
+
+    /// Then their new rank.
+    void showV2(const Received& reward);
+    /// Names the new season.
+    void showV3(const Received& reward);
+    /// Where each deck has its own rank.
+    void showV4(const Received& reward);
+
+private:
+    void show(std::function<void()> popup);
+    std::shared_ptr<View> open(const char* window, const Received& reward);
+
+    Inject<BadgeRewardViewController> badges_;
+    Inject<PopupSequenceController> sequence_;
+    Inject<ShowRewardsFromServer> rewards_;
+    Inject<UserRankLoader> rank_;
+    Inject<WindowController> windows_;
+};
 
 INJECTABLE(ShowEndOfSeasonResults)
 

@@ -1,19 +1,51 @@
-#include "client/core/results/CompleteMatch.h"
+#include <string>
 
+#include "base/GrowingPause.h"
 #include "base/ServerLoaded.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
+#include "platform/data/JsonFwd.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameScreen.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
+
+/// Asks the server for the result of a match that is over, until it answers.
+class CompleteMatch : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void redeem();
+    void request(const std::string& matchId, const std::string& serverName);
+    Chain<> ask(std::string matchId, std::string serverName, std::string scenario);
+    void onAnswered(bool success, const std::string& serverName, const std::string& scenario);
+    void onAsked(const platform::Message& message);
+    void onResult(const wire::MatchRedeemed& result);
+    void onError(const wire::MatchRedeemed& result);
+    void onSuccess(const wire::MatchRedeemed& result);
+    bool isCurrent(const wire::MatchRedeemed& result) const;
+    /// Only lessons are followed that closely.
+    void track(const char* event, const std::string& scenario, json::object details);
+
+    Inject<AnalyticsController> analytics_;
+    Inject<GameScreen> screen_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<SocketMetaGameRequestManager> requests_;
+    bool inProgress_ = false;
+    std::string matchId_;
+    GrowingPause pause_{1, 16};
+};
 
 INJECTABLE(CompleteMatch)
 

@@ -1,14 +1,33 @@
-#include "client/core/results/EndGamePopupController.h"
-
 #include <algorithm>
+#include <set>
+#include <string>
 
+#include "base/BusListener.h"
 #include "client/controller/WindowController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/turns/VictoryEvent.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
+
+/// Opens the window at the end of a match, once for each match.
+class EndGamePopupController : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onOver();
+    void onResult(const wire::MatchRedeemed& result);
+    void show(const wire::MatchRedeemed& result);
+
+    Inject<PopupSequenceController> sequence_;
+    Inject<platform::Clock> clock_;
+    Inject<WindowController> windows_;
+    std::set<std::string> shown_;  // ids of matches
+    double overSince_ = -1e9;      // seconds
+};
 
 INJECTABLE(EndGamePopupController)
 

@@ -1,5 +1,6 @@
-#include "client/core/results/ExitCompletedMatch.h"
+#include <string>
 
+#include "base/BusListener.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -15,12 +16,38 @@
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/IAction.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+class LeaveLesson;
+
+/// Leads on from a match of which everything was shown: to the next lesson, or to where the player
+/// can begin another match of the same kind.
+class ExitCompletedMatch : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onAction(const Action& action);
+    void exit();
+    void leave(const Match& match);
+    void goTo(const std::string& state);
+    /// To a screen that shows this kind of match.
+    void goTo(const std::string& state, const std::string& mode);
+
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<LeaveLesson> lesson_;
+    Inject<MatchMemory> memory_;
+    Inject<MatchModel> match_;
+    Inject<NewGameSettingsModel> settings_;
+    Inject<StateController> states_;
+    Inject<WindowController> windows_;
+};
 
 /// Leads on from a lesson, unless nothing follows.
 class LeaveLesson {

@@ -1,5 +1,3 @@
-#include "client/core/session/SyncOnSessionStart.h"
-
 #include "client/controller/ForbidAutomaticRequests.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/ScreenLockTracker.h"
@@ -7,12 +5,35 @@
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/session/LoginSyncs.h"
+#include "client/core/session/SessionStep.h"
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
 #include "platform/tween/NextFrame.h"
 
 namespace quill {
+
+/// Tells the server of each new session, and asks it after every absence whether the account still
+/// plays here.
+class SyncOnSessionStart : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onNewSession();
+    void onActivated();
+    void sync(SessionStep& step);
+    bool isForbidden();
+
+    Inject<ForbidAutomaticRequests> forbid_;
+    Inject<LoginSyncHttp> rewards_;
+    Inject<LoginSyncSocket> gameStarted_;
+    Inject<PlatformConstants> platform_;
+    Inject<User> user_;
+    Inject<VerifyClientId> clientId_;
+    Inject<WindowController> windows_;
+    Inject<platform::NativeStage> stage_;
+};
 
 INJECTABLE(SyncOnSessionStart)
 

@@ -1,5 +1,4 @@
-#include "client/core/store/PurchaseRewards.h"
-
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -18,6 +17,27 @@
 #include "wire/messages/Rewards.h"
 
 namespace quill {
+
+/// Thanks the player for what they have bought, and leads to it.
+class PurchaseRewards : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onStoreItem(const Received& item);
+    void onWebStoreItem(const Received& item);
+    void thank(const std::string& key, const std::vector<std::string>& values = {});
+    void thankForPacks();
+
+    Inject<CPPopupController> cardPoints_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<ShowRewardsFromServer> rewards_;
+    Inject<TapPause> pause_;
+    Inject<UserCardsLoader> cards_;
+    Inject<UserDecksLoader> decks_;
+    Inject<UserPacksLoader> packs_;
+    Inject<WindowController> windows_;
+};
 
 INJECTABLE(PurchaseRewards)
 

@@ -1,5 +1,4 @@
-#include "client/core/tutorial/LessonSteps.h"
-
+#include "base/BusListener.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "rules/play/turns/VictoryEvent.h"
@@ -7,6 +6,7 @@
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
+#include "rules/state/actions/IAction.h"
 #include "rules/state/actions/SpellAction.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/IsTutorialStrategy.h"
@@ -16,6 +16,26 @@
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
+
+/// Notes what the player has done of what the lessons teach, and says when to hint at the first
+/// card. Who has won a lesson needs no more of its hints.
+class LessonSteps : public BusListener {
+public:
+    void postConstruct();
+
+private:
+    void onAction(const Action& action);
+    void onTurnEnded();
+    void onResult();
+    void onDisplayed(const StateChange& change);
+    void hintAtFirstPlay();
+
+    Inject<CurrentPlayer> player_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
+    Inject<NuxModel> nux_;
+    Inject<VictoryManager> victory_;
+};
 
 INJECTABLE(LessonSteps)
 

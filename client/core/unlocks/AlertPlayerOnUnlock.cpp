@@ -1,6 +1,5 @@
-#include "client/core/unlocks/AlertPlayerOnUnlock.h"
-
 #include "base/ServerLoaded.h"
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/factions/UserFactionsModel.h"
@@ -10,6 +9,22 @@
 #include "client/framework/storage/ILocalStorage.h"
 
 namespace quill {
+
+/// Tells once on this device, whoever plays, that tournaments have opened.
+class AlertPlayerOnUnlock : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void checkTournament();
+    void tell();
+
+    Inject<CallbackAfterLoads> loads_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<PopupSequenceController> popups_;
+    Inject<ILocalStorage> storage_;
+    Inject<UnlocksStrategy> unlocks_;
+};
 
 INJECTABLE(AlertPlayerOnUnlock)
 

@@ -1,5 +1,3 @@
-#include "client/views/account/AccountManagementScreen.h"
-
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -11,8 +9,35 @@
 #include "client/framework/identity/UserEvent.h"
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/ViewComponent.h"
 
 namespace quill {
+
+/// Shows by what the player can get the account back, and leads to what is missing.
+class AccountManagementScreen : public ViewComponent {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    struct Column {
+        std::shared_ptr<platform::Text> status;
+        std::shared_ptr<BitmapTextButton> button;
+    };
+
+    Column addColumn(double x, const char* titleKey, std::function<void()> click);
+    void refresh();
+    void changePassword();
+    void add(const char* state);
+
+    Inject<Auth> auth_;
+    Inject<AuthenticationTypeModel> type_;
+    Inject<BuildSettings> settings_;
+    Inject<User> user_;
+    Inject<UserLoginPendingState> pending_;
+    Column email_;
+    Column password_;
+};
 
 INJECTABLE(AccountManagementScreen)
 

@@ -1,5 +1,3 @@
-#include "client/views/account/AccountPrompts.h"
-
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/core/account/AddUsername.h"
@@ -14,11 +12,51 @@
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "wire/VerifyInput.h"
 
 namespace quill {
+
+enum class LoginResult;
+
+/// Asks whether the player is new. It is opened with `doNux` for the very first start.
+class AccountRequiredWindow : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+    void loaded() override;
+
+private:
+    void beginAsNewPlayer();
+    void onAccount(LoginResult result);
+
+    Inject<Auth> auth_;
+    Inject<DoLogin> login_;
+    Inject<NuxModel> nux_;
+    Inject<RequestLoginToken> accounts_;
+    Inject<User> user_;
+};
+
+/// Asks a player without a name for one.
+class EnterUserNameWindow : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    bool isRequired() const;
+    void addButtons(Group& page);
+    void submit();
+    void skip();
+
+    Inject<AddUsername> adding_;
+    Inject<AuthenticationTypeModel> type_;
+    Inject<NuxModel> nux_;
+    Inject<UserLoginPendingState> pending_;
+    std::shared_ptr<TextField> field_;
+};
 
 INJECTABLE(AccountRequiredWindow)
 INJECTABLE(EnterUserNameWindow)

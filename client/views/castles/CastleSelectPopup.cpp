@@ -1,7 +1,8 @@
-#include "client/views/castles/CastleSelectPopup.h"
-
 #include <algorithm>
+#include <memory>
+#include <string>
 #include <tuple>
+#include <vector>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
@@ -13,9 +14,37 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
+#include "client/ui/list/List.h"
 #include "client/views/castles/CastleFigure.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// Lets the player choose the castle of a deck, whose id is its datum `deckId`.
+class CastleSelectPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    struct Castle {
+        std::string name;
+        std::string title;
+        bool owned;
+    };
+
+    /// The player's own first, then those that are still to be found.
+    std::vector<Castle> castles();
+    std::shared_ptr<platform::DisplayObject> drawCastle(const Castle& castle);
+    void select(const Castle& castle);
+
+    Inject<CustomCastlesModel> all_;
+    Inject<LocalizedCMSText> texts_;
+    Inject<UpdateCastle> update_;
+    Inject<UserCastlesModel> owned_;
+    Inject<UserDecksModel> decks_;
+    double nameSize_ = 22;
+};
 
 INJECTABLE(CastleSelectPopup)
 

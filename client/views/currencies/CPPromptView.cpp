@@ -1,13 +1,32 @@
-#include "client/views/currencies/CPPromptView.h"
-
 #include "base/Util.h"
 #include "client/core/analytics/AnalyticsController.h"
+#include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// Offers to pay with silver for card points that the player lacks. It is opened with a Shortage,
+/// as "shortage".
+class CPPromptView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::string words() const;
+    std::int32_t price() const;
+    void accept();
+
+    Inject<AnalyticsController> analytics_;
+    Inject<CPSilverExchangeStrategy> exchange_;
+    Inject<ShowNotEnoughCP> shortages_;
+    Inject<UserHardCurrencyModel> silver_;
+    Shortage shortage_;
+};
 
 INJECTABLE(CPPromptView)
 

@@ -1,9 +1,11 @@
-#include "client/views/draft/DraftMainScreenV2.h"
-
 #include <algorithm>
+#include <functional>
+#include <memory>
+#include <string>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/RedeemCompleteDraft.h"
 #include "client/core/draft/TournamentEventsModel.h"
@@ -14,6 +16,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/list/List.h"
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/decks/MiniDeckDisplay.h"
 #include "client/views/draft/DraftPaymentView.h"
@@ -22,10 +25,54 @@
 #include "client/views/draft/DrawDraftGroup.h"
 #include "client/views/draft/TournamentPromise.h"
 #include "client/views/packs/DrawPack.h"
+#include "client/views/screens/MenuScreen.h"
 #include "client/views/tooltips/HelperBox.h"
 #include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
+
+/// The tournament: the player's run with its deck, what these days' event offers, and one button
+/// for whatever comes next. Decks are built here too, in place of all that.
+class DraftMainScreenV2 : public MenuScreen {
+public:
+    DraftMainScreenV2();
+
+protected:
+    void init() override;
+    void onContent() override;
+    void compose() override;
+
+private:
+    void addRuns();
+
+    void refresh();
+    void refreshButton();
+    bool isSearching() const;
+    bool isIdle() const;
+    void tapButton();
+    void openEntry();
+    void showPicks(bool show);
+
+    Inject<DraftGroupsModel> groups_;
+    Inject<DraftLoader> loader_;
+    Inject<DrawDraftGroup> drawRun_;
+    Inject<DrawPack> packs_;
+    Inject<RealtimeQueueManager> queue_;
+    Inject<RedeemCompleteDraft> redeem_;
+    Inject<ResumeMatch> resume_;
+    Inject<StartMatchModel> matches_;
+    Inject<TournamentEventsModel> events_;
+    Inject<UserDraftModel> draft_;
+    Inject<WindowController> windows_;
+
+    std::shared_ptr<Group> main_;
+    List<DraftGroup> runs_;
+    std::shared_ptr<DraftPrizes> prizes_;
+    std::shared_ptr<BitmapTextButton> button_;
+    std::shared_ptr<MiniDeckDisplay> deck_;
+    std::shared_ptr<DraftViewManager> picks_;
+    bool isPicking_ = false;
+};
 
 INJECTABLE(DraftMainScreenV2)
 

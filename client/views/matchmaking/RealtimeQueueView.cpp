@@ -1,5 +1,3 @@
-#include "client/views/matchmaking/RealtimeQueueView.h"
-
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
@@ -7,10 +5,38 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "platform/data/Random.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+/// Covers the screen while the player waits for an opponent, until one is found or the player has
+/// waited enough.
+class RealtimeQueueView : public SpecialPopupView {
+public:
+    void cancel();
+
+protected:
+    void init() override;
+    void compose() override;
+    void goBack() override { cancel(); }
+
+private:
+    /// The player waits for anybody, not for a friend.
+    bool isForAnybody() const;
+    /// What shortens the wait: a piece of advice, or what is going on.
+    std::string body();
+    void showTime();
+
+    Inject<LocalizedCMSText> contentTexts_;
+    Inject<MetaGameConfig> config_;
+    Inject<PlatformConstants> platform_;
+    Inject<StartRealTimeMatch> match_;
+    Inject<TimerDisplay> times_;
+    Inject<platform::Random> random_;
+    std::shared_ptr<platform::Text> time_;
+};
 
 INJECTABLE(RealtimeQueueView)
 

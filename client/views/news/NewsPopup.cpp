@@ -1,5 +1,3 @@
-#include "client/views/news/NewsPopup.h"
-
 #include <fmt/chrono.h>
 
 #include "client/controller/MenuEvent.h"
@@ -10,10 +8,30 @@
 #include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/ListLayout.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "client/views/screens/MaudsBox.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
+
+/// What is new in the game, and the ways to other players as far as there are any.
+class NewsPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+    void loaded() override;
+
+private:
+    void addLinks(Group& page);
+    std::shared_ptr<Group> makeColumn();
+    std::string dateOf(const NewsItem& item) const;
+
+    Inject<AnalyticsController> analytics_;
+    Inject<BuildSettings> settings_;
+    Inject<NewsManager> news_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<platform::Clock> clock_;
+};
 
 INJECTABLE(NewsPopup)
 

@@ -1,13 +1,49 @@
-#include "client/views/popups/Dialogs.h"
-
 #include <utility>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// A few words on a small panel above the shaded screen.
+class DialogView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+};
+
+/// A text, with or without a title, that goes away at the next tap.
+class AlertDialogView : public DialogView {
+protected:
+    void compose() override;
+
+private:
+    void addWayOn();
+};
+
+/// A question with a button to confirm and one to cancel.
+class ConfirmDialogView : public DialogView {
+protected:
+    void compose() override;
+    void goBack() override { closeFromButton(); }
+
+private:
+    std::string label(const char* textName, const char* keyName) const;
+};
+
+/// Says that this build is too old, and ends it where the player can then start the new one.
+class OutOfDateView : public DialogView {
+protected:
+    void compose() override;
+
+private:
+    void continueClick();
+
+    Inject<PlatformConstants> platform_;
+};
 
 INJECTABLE(AlertDialogView)
 INJECTABLE(ConfirmDialogView)

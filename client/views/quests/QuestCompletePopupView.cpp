@@ -1,5 +1,3 @@
-#include "client/views/quests/QuestCompletePopupView.h"
-
 #include <algorithm>
 
 #include "base/Received.h"
@@ -9,8 +7,22 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Amount.h"
 #include "client/ui/Group.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// A quest is done, and this is what it has brought. It is opened with the server's message, as
+/// "reward".
+class QuestCompletePopupView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addPrize(const Received& quest);
+
+    Inject<LocalizedCMSText> texts_;
+};
 
 INJECTABLE(QuestCompletePopupView)
 

@@ -1,9 +1,8 @@
-#include "client/views/quests/QuestLogView.h"
-
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/WindowEvent.h"
+#include "client/core/quests/UserQuest.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
@@ -11,11 +10,38 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Countdown.h"
+#include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "client/views/quests/DrawQuestEntry.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
+
+/// What the hare has nailed up for the player: their quests, when the next one comes, and one that
+/// can be bought.
+class QuestLogView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addRows();
+    void addCountdown();
+    void refresh();
+    std::shared_ptr<platform::DisplayObject> drawRow(const QuestPtr& quest);
+    void askToDelete(const std::string& quest);
+
+    Inject<DrawQuestEntry> entries_;
+    Inject<NuxModel> nux_;
+    Inject<ServerConfigData> serverConfig_;
+    Inject<TimerDisplay> times_;
+    Inject<TutorialProgress> lessons_;
+    Inject<UserQuestsModel> quests_;
+    List<QuestPtr> list_;
+    std::shared_ptr<platform::Text> nothing_;
+    std::shared_ptr<Countdown> next_;
+};
 
 INJECTABLE(QuestLogView)
 

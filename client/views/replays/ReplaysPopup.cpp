@@ -1,5 +1,3 @@
-#include "client/views/replays/ReplaysPopup.h"
-
 #include <algorithm>
 
 #include "client/core/replays/Replays.h"
@@ -9,10 +7,33 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Button.h"
+#include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "client/views/ranks/DrawRankBadge.h"
 #include "client/views/screens/MaudsBox.h"
 
 namespace quill {
+
+/// The matches that can be watched again; those that were are dimmed.
+class ReplaysPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::shared_ptr<platform::DisplayObject> drawRow(const Replay& replay);
+    std::string ageOf(const Replay& replay) const;
+    void drawPlayer(Group& row, const wire::ReplayPlayer& player, const char* ground, double x,
+                    bool isRight);
+
+    Inject<DrawRankBadge> badges_;
+    Inject<ReplayWatchedModel> watched_;
+    Inject<ReplaysLoader> loader_;
+    Inject<ServerClock> date_;
+    Inject<ShowReplay> show_;
+    Inject<TimerDisplay> times_;
+    List<Replay> list_;
+};
 
 INJECTABLE(ReplaysPopup)
 

@@ -1,7 +1,6 @@
-#include "client/views/screens/PageTurn.h"
-
 #include <utility>
 
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/Layers.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -12,6 +11,26 @@
 #include "platform/display/Image.h"
 
 namespace quill {
+
+/// Turns the last screen over like a page. The next one lies below it, whole and alive, and takes
+/// each tap from the first moment on.
+class PageTurn : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onLeaving();
+    bool isPageOfBook() const;
+    std::shared_ptr<platform::Container> photograph() const;
+    void turn();
+    void remove();
+
+    Inject<StateController> states_;
+    Inject<UIScaling> scaling_;
+    Inject<ViewController> views_;
+    Inject<platform::Display> display_;
+    std::shared_ptr<platform::Container> page_;  // null when none is being turned
+};
 
 INJECTABLE(PageTurn)
 

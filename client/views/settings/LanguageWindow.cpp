@@ -1,12 +1,24 @@
-#include "client/views/settings/LanguageWindow.h"
-
 #include "client/controller/StateEvent.h"
 #include "client/framework/localization/LanguageRepository.h"
 #include "client/framework/localization/LocaleModel.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/List.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// Lets the player choose the language of the game.
+class LanguageWindow : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void choose(const std::string& language);
+
+    Inject<LanguageRepository> languages_;
+    Inject<LocaleModel> locale_;
+};
 
 INJECTABLE(LanguageWindow)
 

@@ -1,6 +1,7 @@
-#include "client/views/start/SplashScreen.h"
-
 #include <fmt/format.h>
+
+#include <memory>
+#include <string>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -15,6 +16,7 @@
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/servers/SplashConnection.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/config/AppVersionModel.h"
@@ -25,12 +27,70 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
+#include "client/views/ViewComponent.h"
 #include "platform/data/Random.h"
 #include "platform/files/Files.h"
 #include "platform/tween/NextFrame.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
+
+/// The title. It sees to it that all files are there, and a tap leads on: to the start screen, or
+/// to an account. Whoever has lost the server waits here until it is back.
+class SplashScreen : public ViewComponent, public SplashConnection {
+public:
+    bool startNux() const override { return isNewPlayer_; }
+    bool needConnection() const override { return isLoading_; }
+    void waitForPlayer() override;
+
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::string pickGround() const;
+    void begin();
+    void createAccount();
+
+    void showPrompt();
+    void stopTexts();
+    void beginDots();
+
+    void onProgress(const DownloadProgress& progress);
+    void onDownloaded(const DownloadResult& end);
+    void onSwitch(const StateChange& change);
+    void onCancelled();
+    void onTapped();
+    void askForAccount();
+    void loadSession();
+    void onSessionLoaded(bool success);
+    void tellServerIsGone();
+
+    Inject<AppVersionModel> version_;
+    Inject<AssetFiles> assets_;
+    Inject<Config> build_;
+    Inject<Auth> auth_;
+    Inject<CMSSwitcher> content_;
+    Inject<DLCManager> files_;
+    Inject<DoLogin> login_;
+    Inject<NuxModel> nux_;
+    Inject<PlatformConstants> platform_;
+    Inject<RequestLoginToken> accounts_;
+    Inject<StartGameDataLoader> session_;
+    Inject<User> user_;
+    Inject<UserLoginPendingState> pending_;
+    Inject<WindowController> windows_;
+    Inject<platform::Random> random_;
+
+    platform::Lifetime attempt_;  // to load the session
+    std::string ground_;
+    bool isNewPlayer_ = false;
+    bool isReturn_ = false;   // the player was in the game already
+    bool canGoOn_ = false;    // at a tap
+    bool isLoading_ = false;  // the data of an account
+    bool isServerGone_ = false;
+    std::shared_ptr<platform::Text> status_;
+};
 
 INJECTABLE(SplashScreen)
 

@@ -1,7 +1,6 @@
-#include "client/views/tutorial/NuxMoments.h"
-
 #include <algorithm>
 
+#include "client/controller/BusDispatcher.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/core/controls/CombatSelectedModel.h"
@@ -24,6 +23,39 @@
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
+
+/// Tells the lessons when nothing moves, so that a hint can be given: in a lesson that is looked at
+/// again and again, and nobody waits for an event that doesn't come.
+class NuxMoments : public BusDispatcher {
+public:
+    void postConstruct();
+
+private:
+    void onNews();
+    void onScreen();
+    void onTouch();
+    void onTurn();
+    /// In a lesson, so often and whenever something was said or played.
+    void look();
+    void tellMoments();
+    /// The board and the hand lie still, and the player has the turn.
+    bool isStill() const;
+    bool showSubmit() const;
+    bool isIdle() const;
+
+    Inject<AnimationManager> animations_;
+    Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchActivity> activity_;
+    Inject<NuxPlaces> places_;
+    Inject<TurnAnalysis> analysis_;
+    Inject<UnitMoveTilesFeedback> moveTiles_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::NativeStage> stage_;
+    bool hasReminded_ = false;  // in this turn
+    // Seconds since the start.
+    double lastNews_ = 0;
+    double lastTouch_ = 0;
+};
 
 INJECTABLE(NuxMoments)
 

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "client/core/account/MigrateStorage.h"
 #include "client/core/account/User.h"
 #include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 #include "wire/messages/Account.h"
+
+namespace quill {
+class MigrateStorage;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "client/core/account/SyncTimezone.h"
 #include "client/core/account/User.h"
 #include "tests/client/core/account/AccountClient.h"
+
+namespace quill {
+class SyncTimezone;
+}  // namespace quill
 
 namespace quill {
 namespace {

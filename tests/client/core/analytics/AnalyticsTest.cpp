@@ -7,12 +7,15 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/app/SessionEvent.h"
-#include "client/framework/app/SessionTracker.h"
 #include "client/framework/config/BuildSettings.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 #include "wire/messages/Account.h"
+
+namespace quill {
+class SessionTracker;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "client/core/board/IMap.h"
-#include "client/core/board/MapSwitcher.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "platform/data/Encoding.h"
 #include "platform/display/Texture.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
 #include "rules/state/match/MapsModel.h"
 #include "tests/support/Match.h"
+
+namespace quill {
+class MapSwitcher;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "client/core/controls/InstanceCanActStrategy.h"
-#include "client/core/controls/PlayerActionFeedback.h"
 #include "client/core/controls/TargetReticuleStrategy.h"
 #include "client/core/settings/UserSettings.h"
 #include "rules/play/effects/CombatActionModel.h"
@@ -18,6 +17,10 @@
 #include "rules/state/match/ActionQueue.h"
 #include "tests/support/DrawnBoard.h"
 #include "tests/support/Effects.h"
+
+namespace quill {
+class PlayerActionFeedback;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/draft/DraftGroupsModel.h"
-#include "client/core/draft/DraftResultsReceiver.h"
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/UserDraftModel.h"
 #include "client/framework/sockets/SocketService.h"
@@ -10,6 +9,8 @@
 #include "tests/support/SocketServer.h"
 
 namespace quill {
+
+class DraftResultsReceiver;
 
 namespace {
 struct AlertDialogView : test::PlainView {};

@@ -10,7 +10,6 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
-#include "client/core/matchmaking/RealtimeMatchRequestHandler.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/matchmaking/StartMatchModel.h"
@@ -23,6 +22,10 @@
 #include "rules/state/match/MatchModel.h"
 #include "tests/support/Content.h"
 #include "tests/support/SocketServer.h"
+
+namespace quill {
+class RealtimeMatchRequestHandler;
+}  // namespace quill
 
 namespace quill {
 namespace {

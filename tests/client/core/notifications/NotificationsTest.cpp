@@ -2,7 +2,6 @@
 
 #include "client/controller/StateController.h"
 #include "client/core/account/User.h"
-#include "client/core/notifications/AndroidNotifications.h"
 #include "client/core/notifications/HandleNotificationData.h"
 #include "client/core/notifications/IPushExtension.h"
 #include "client/core/notifications/NotificationsModel.h"
@@ -11,6 +10,10 @@
 #include "client/framework/localization/LocalizationEvent.h"
 #include "platform/data/Encoding.h"
 #include "tests/client/core/account/AccountClient.h"
+
+namespace quill {
+class AndroidNotifications;
+}  // namespace quill
 
 namespace quill {
 namespace {

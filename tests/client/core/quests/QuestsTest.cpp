@@ -4,7 +4,6 @@
 #include "client/controller/StateMap.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
-#include "client/core/quests/QuestUpdateReceiver.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/framework/identity/Auth.h"
@@ -13,6 +12,10 @@
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Client.h"
 #include "tests/support/SocketServer.h"
+
+namespace quill {
+class QuestUpdateReceiver;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -6,7 +6,6 @@
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/ranks/OtherUserRankModel.h"
-#include "client/core/ranks/RankedResultsReceiver.h"
 #include "client/core/ranks/RanksModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/results/MatchResultEvent.h"
@@ -18,6 +17,10 @@
 #include "tests/support/ApiServer.h"
 #include "tests/support/Content.h"
 #include "tests/support/SocketServer.h"
+
+namespace quill {
+class RankedResultsReceiver;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -9,13 +9,16 @@
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartMatchModel.h"
-#include "client/core/results/ExitCompletedMatch.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "platform/data/Xml.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/TurnActions.h"
 #include "tests/support/Match.h"
+
+namespace quill {
+class ExitCompletedMatch;
+}  // namespace quill
 
 namespace quill {
 namespace {

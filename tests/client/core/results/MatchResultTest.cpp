@@ -2,8 +2,6 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
-#include "client/core/results/CompleteMatch.h"
-#include "client/core/results/EndGamePopupController.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/framework/sockets/SocketService.h"
@@ -14,6 +12,11 @@
 #include "rules/state/outside/GameScreen.h"
 #include "tests/support/Match.h"
 #include "tests/support/SocketServer.h"
+
+namespace quill {
+class CompleteMatch;
+class EndGamePopupController;
+}  // namespace quill
 
 namespace quill {
 namespace {

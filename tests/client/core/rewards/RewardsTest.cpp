@@ -5,12 +5,13 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardFeatures.h"
-#include "client/core/rewards/ServerGifts.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/framework/http/HttpBus.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {
+
+class ServerAwardedHardCurrency;
 
 namespace {
 struct NewCardsQuickView : test::PlainView {};

@@ -7,12 +7,13 @@
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/unlocks/AlertPlayerOnUnlock.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "tests/support/Client.h"
 
 namespace quill {
+
+class AlertPlayerOnUnlock;
 
 namespace {
 struct AlertDialogView : test::PlainView {};

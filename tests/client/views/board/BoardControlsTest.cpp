@@ -2,7 +2,6 @@
 
 #include "client/core/board/EngineMouseEvent.h"
 #include "client/core/controls/CombatSelectedModel.h"
-#include "client/core/controls/GameActionModel.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/views/board/TileFeedbacks.h"
@@ -17,6 +16,10 @@
 #include "rules/state/outside/GameScreen.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
+
+namespace quill {
+class GameActionModel;
+}  // namespace quill
 
 namespace quill {
 namespace {

@@ -7,7 +7,6 @@
 #include "client/views/board/AnimationManager.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
-#include "client/views/board/CombatObjectDisplayState.h"
 #include "client/views/board/PieceLabels.h"
 #include "client/views/board/PointerFeedback.h"
 #include "client/views/board/TileFeedbacks.h"
@@ -33,6 +32,10 @@
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
+
+namespace quill {
+class CombatObjectDisplayState;
+}  // namespace quill
 
 namespace quill {
 namespace {

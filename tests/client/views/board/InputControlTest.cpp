@@ -2,11 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "client/core/board/EngineMouseEvent.h"
-#include "client/core/board/InputControl.h"
 #include "client/core/board/WorldDisplay.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 #include "tests/support/Client.h"
+
+namespace quill {
+class InputControl;
+}  // namespace quill
 
 namespace quill {
 namespace {
