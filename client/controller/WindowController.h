@@ -32,10 +32,9 @@ public:
     /// The open window of the name, or a new one with the data; an open one keeps its own.
     std::shared_ptr<View> showWindow(std::string_view name, DataMapPtr data = {});
     template <class Class>
-    std::shared_ptr<Class> showWindow(DataMapPtr data = {}) {
-        if (!windows_.contains(classInfo<Class>().name)) add<Class>();
-        return std::static_pointer_cast<Class>(
-            showWindow(classInfo<Class>().name, std::move(data)));
+    std::shared_ptr<View> showWindow(DataMapPtr data = {}) {
+        add<Class>();
+        return showWindow(classInfo<Class>().name, std::move(data));
     }
     /// A window that is shown later, with show().
     std::shared_ptr<View> make(std::string_view name, DataMapPtr data) const;

@@ -1,12 +1,21 @@
-#include "client/views/decks/DeckLookPopup.h"
-
 #include "client/core/collection/SortCards.h"
 #include "client/core/decks/UserDeck.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/CostCurve.h"
 #include "client/views/decks/DeckCards.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// Shows what is in a deck. It is opened with the UserDeck, as "deck".
+class DeckLookPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    Inject<SortCards> order_;
+};
 
 INJECTABLE(DeckLookPopup)
 

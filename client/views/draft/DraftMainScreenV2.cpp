@@ -19,7 +19,6 @@
 #include "client/ui/list/List.h"
 #include "client/views/currencies/PointsDisplay.h"
 #include "client/views/decks/MiniDeckDisplay.h"
-#include "client/views/draft/DraftPaymentView.h"
 #include "client/views/draft/DraftPrizes.h"
 #include "client/views/draft/DraftViewManager.h"
 #include "client/views/draft/DrawDraftGroup.h"
@@ -30,6 +29,8 @@
 #include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
+
+class DraftPaymentView;
 
 /// The tournament: the player's run with its deck, what these days' event offers, and one button
 /// for whatever comes next. Decks are built here too, in place of all that.

@@ -1,5 +1,3 @@
-#include "client/views/friends/FriendManagerPopup.h"
-
 #include <algorithm>
 #include <tuple>
 
@@ -8,6 +6,7 @@
 #include "client/core/chat/ChatLine.h"
 #include "client/core/chat/UserChatModel.h"
 #include "client/core/friends/AddFriendByName.h"
+#include "client/core/friends/Friend.h"
 #include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
@@ -19,11 +18,47 @@
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/TextField.h"
-#include "client/views/chat/MessagesPopup.h"
+#include "client/ui/list/List.h"
 #include "client/views/friends/DrawFriend.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "client/views/screens/MaudsBox.h"
 
 namespace quill {
+
+class MessagesPopup;
+
+/// The player's friends, to write to or to fight, and a place to ask somebody to become one.
+class FriendManagerPopup : public SpecialPopupView {
+protected:
+    void init() override;
+    void onContent() override;
+    void compose() override;
+
+private:
+    void onFriends(bool areThere);
+    void addSearch(Group& page);
+    void addFriends(Group& page);
+    void refresh();
+    void askFor(const std::string& name);
+    void openChat(const Friend& who);
+    void askToRemove(const Friend& who);
+
+    Inject<AddFriendByName> adding_;
+    Inject<DrawFriend> rows_;
+    Inject<FriendDataLoader> loader_;
+    Inject<FriendsOnlineStatusModel> online_;
+    Inject<OtherUserRankModel> ranks_;
+    Inject<PlatformConstants> platform_;
+    Inject<RemoveFriend> removing_;
+    Inject<RequestFriendMatch> fight_;
+    Inject<UserChatModel> chats_;
+    Inject<UserChatSync> chatSync_;
+    Inject<UserFriendsModel> friends_;
+    Inject<WindowController> windows_;
+    List<FriendPtr> list_;
+    std::shared_ptr<Group> alone_;  // what is said to who has none
+    std::shared_ptr<TextField> search_;
+};
 
 INJECTABLE(FriendManagerPopup)
 

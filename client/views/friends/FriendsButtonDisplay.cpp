@@ -10,11 +10,12 @@
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/views/friends/FriendManagerPopup.h"
 #include "client/views/popups/DrawNotificationIcon.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 
 namespace quill {
+
+class FriendManagerPopup;
 
 INJECTABLE(FriendsButtonDisplay)
 

@@ -1,10 +1,19 @@
-#include "client/views/match/ConfirmSurrenderView.h"
-
 #include "client/controller/MenuEvent.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/match/MatchEvent.h"
 
 namespace quill {
+
+/// Asks whether the player really gives up the match.
+class ConfirmSurrenderView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void surrender();
+};
 
 INJECTABLE(ConfirmSurrenderView)
 

@@ -10,7 +10,6 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Popover.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/views/match/ConfirmSurrenderView.h"
 #include "platform/display/Scale.h"
 #include "rules/play/turns/SuddenDeath.h"
 #include "rules/play/turns/VictoryEvent.h"
@@ -26,6 +25,8 @@
 #include "rules/state/match/TurnEvent.h"
 
 namespace quill {
+
+class ConfirmSurrenderView;
 
 INJECTABLE(HudTurnFlag)
 INJECTABLE(HudUpperLeftV2)

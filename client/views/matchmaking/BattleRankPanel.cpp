@@ -14,10 +14,11 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Amount.h"
 #include "client/views/ranks/DrawRankBadge.h"
-#include "client/views/ranks/SeasonPopups.h"
 #include "platform/display/Filter.h"
 
 namespace quill {
+
+class RankedDetailPopup;
 
 INJECTABLE(BattleRankPanel)
 

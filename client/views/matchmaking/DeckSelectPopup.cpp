@@ -14,12 +14,13 @@
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/List.h"
 #include "client/views/decks/DeckDisplay.h"
-#include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
 #include "client/views/popups/SpecialPopupView.h"
 #include "rules/state/content/GameModesModel.h"
 
 namespace quill {
+
+class DeckLookPopup;
 
 /// Lets the player choose the deck for the match that is prepared in StartMatchModel. Who opens it
 /// may say `allowClose`, `noLegacy` and `forbidDefault`, and take the choice by `onDeckSelected`, a

@@ -27,13 +27,14 @@
 #include "client/ui/list/List.h"
 #include "client/views/ViewComponent.h"
 #include "client/views/decks/DeckDisplay.h"
-#include "client/views/decks/DeckLookPopup.h"
 #include "client/views/decks/DrawDeck.h"
 #include "client/views/matchmaking/BattleRankPanel.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/match/RealtimeEvent.h"
 
 namespace quill {
+
+class DeckLookPopup;
 
 /// Where a match begins, against players or the computer: whom, with what, and off we go. What the
 /// player chose last is chosen already.

@@ -1,11 +1,24 @@
-#include "client/views/packs/PackInfoView.h"
-
 #include <cmath>
 
 #include "client/core/packs/PacksModel.h"
+#include "client/views/popups/SpecialPopupView.h"
 #include "platform/data/Numbers.h"
 
 namespace quill {
+
+/// The chances of every card in a pack. It can only be opened while the server has told them.
+class PackInfoView : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void addHead(const PackInfo& info);
+    void addOdds(const PackInfo& info);
+    void addNotes();
+
+    Inject<PackInfoModel> model_;
+};
 
 INJECTABLE(PackInfoView)
 

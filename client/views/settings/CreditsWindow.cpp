@@ -1,10 +1,19 @@
-#include "client/views/settings/CreditsWindow.h"
-
 #include <initializer_list>
 
 #include "client/ui/Group.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// Whose work is in the game.
+class CreditsWindow : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    std::shared_ptr<Group> makeColumn() const;
+};
 
 INJECTABLE(CreditsWindow)
 

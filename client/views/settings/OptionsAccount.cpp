@@ -20,9 +20,10 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/settings/OptionsWindow.h"
-#include "client/views/store/PromoCodeWindow.h"
 
 namespace quill {
+
+class PromoCodeWindow;
 
 INJECTABLE(OptionsAccount)
 

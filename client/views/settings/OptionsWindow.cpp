@@ -21,11 +21,12 @@
 #include "client/ui/Group.h"
 #include "client/ui/Slider.h"
 #include "client/ui/button/BitmapTextButton.h"
-#include "client/views/settings/CreditsWindow.h"
 #include "client/views/settings/OptionsAccount.h"
 #include "platform/data/Encoding.h"
 
 namespace quill {
+
+class CreditsWindow;
 
 INJECTABLE(OptionsHelp)
 INJECTABLE(OptionsWindow)

@@ -1,12 +1,24 @@
-#include "client/views/store/PromoCodeWindow.h"
-
 #include "client/core/store/RedeemPromoCode.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/Group.h"
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
+#include "client/views/popups/SpecialPopupView.h"
 
 namespace quill {
+
+/// A place for a code that somebody gave the player.
+class PromoCodeWindow : public SpecialPopupView {
+protected:
+    void init() override;
+    void compose() override;
+
+private:
+    void submit();
+
+    Inject<RedeemPromoCode> redeeming_;
+    std::shared_ptr<TextField> field_;
+};
 
 INJECTABLE(PromoCodeWindow)
 

@@ -21,13 +21,14 @@
 #include "client/ui/list/List.h"
 #include "client/ui/list/ScrollArrows.h"
 #include "client/views/currencies/PointsDisplay.h"
-#include "client/views/packs/PackInfoView.h"
 #include "client/views/screens/MenuScreen.h"
 #include "client/views/store/DrawStoreItem.h"
 #include "client/views/store/StoreEventView.h"
 #include "client/views/store/StoreItemSprite.h"
 
 namespace quill {
+
+class PackInfoView;
 
 /// The awning of the shop: a tab for each kind of things that it sells.
 class StoreTabs : public Panel {

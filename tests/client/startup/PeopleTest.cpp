@@ -8,8 +8,11 @@
 #include "client/core/account/User.h"
 #include "client/framework/input/ICustomTextInput.h"
 #include "client/ui/TextField.h"
-#include "client/views/friends/FriendManagerPopup.h"
 #include "tests/support/Player.h"
+
+namespace quill {
+class FriendManagerPopup;
+}  // namespace quill
 
 namespace quill {
 namespace {

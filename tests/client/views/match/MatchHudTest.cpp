@@ -11,7 +11,6 @@
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sockets/SocketService.h"
-#include "client/views/match/ConfirmSurrenderView.h"
 #include "client/views/match/ConnectionViews.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/HudBottom.h"
@@ -26,6 +25,10 @@
 #include "rules/state/match/MatchState.h"
 #include "rules/state/match/TurnEvent.h"
 #include "tests/support/Board.h"
+
+namespace quill {
+class ConfirmSurrenderView;
+}  // namespace quill
 
 namespace quill {
 namespace {
