@@ -1,10 +1,68 @@
 #include "client/core/content/CMSSwitcher.h"
 
+#include <utility>
+#include <vector>
+
+#include "base/BusListener.h"
 #include "base/FastEventBus.h"
 #include "client/core/content/CMSLoader.h"
-#include "client/core/content/LoadLatestCMSAvailable.h"
 
 namespace quill {
+
+/// Brings some content version into memory, however long that takes: the latest that is known, if
+/// only from an earlier run.
+class LoadLatestCMSAvailable : public BusListener {
+public:
+    using Callback = std::function<void(const std::string& version)>;
+
+    /// Whoever calls while a load runs is served by that one.
+    void execute(Callback callback, double timeout);
+
+private:
+    void ask(double timeout);
+    void loadLatestKnown();
+    void load(const std::string& version);
+    void finish(const std::string& version);
+
+    Inject<CMSLoader> loader_;
+    Inject<CMSSwitcher> versions_;
+    std::vector<Callback> waiting_;
+    bool loading_ = false;
+};
+
+INJECTABLE(LoadLatestCMSAvailable)
+
+void LoadLatestCMSAvailable::execute(Callback callback, double timeout) {
+    waiting_.push_back(std::move(callback));
+    if (!std::exchange(loading_, true)) ask(timeout);
+}
+
+void LoadLatestCMSAvailable::ask(double timeout) {
+    loader_->loadLatestServerVersion([this](bool) { loadLatestKnown(); }, true, timeout);
+}
+
+void LoadLatestCMSAvailable::loadLatestKnown() {
+    const std::string version = loader_->getLatestKnownVersion();
+    if (version.empty()) {
+        after(0.1, &LoadLatestCMSAvailable::ask, 5);
+    } else {
+        load(version);
+    }
+}
+
+void LoadLatestCMSAvailable::load(const std::string& version) {
+    versions_->loadSpecificVersion(version, [this, version](bool success) {
+        if (success) return finish(version);
+        // The server may have dropped the version since it was the latest.
+        loader_->loadLatestServerVersion([](bool) {}, true);
+        after(5, &LoadLatestCMSAvailable::loadLatestKnown);
+    });
+}
+
+void LoadLatestCMSAvailable::finish(const std::string& version) {
+    loading_ = false;
+    for (const Callback& callback : std::exchange(waiting_, {})) callback(version);
+}
 
 INJECTABLE(CMSSwitcher)
 

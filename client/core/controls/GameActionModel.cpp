@@ -1,16 +1,72 @@
+#include <algorithm>
+
 #include "base/BusListener.h"
 #include "client/core/board/EngineMouseEvent.h"
-#include "client/core/controls/DragActionsController.h"
+#include "client/core/controls/BoardCommands.h"
+#include "client/core/controls/CombatObjectClickStrategy.h"
 #include "client/core/controls/GameClickInterpreter.h"
+#include "client/core/controls/GroundClickStrategy.h"
 #include "client/core/controls/ShownReach.h"
 #include "client/core/controls/SpellInterfaceModel.h"
 #include "client/core/controls/TapActionsController.h"
+#include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "rules/state/actions/PlaybackStateModel.h"
+#include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/map/Tile.h"
 #include "rules/state/outside/GameScreen.h"
 
 namespace quill {
+
+/// Gives a piece its order when the finger that dragged it is lifted. Who has a mouse taps.
+class DragActionsController {
+public:
+    /// The piece may be none.
+    void begin(const Piece& dragged);
+    void pass(Tile tile);
+    // The drag is over; whether that was an order.
+    bool actionInstanceMouseUp(const Piece& target);
+    bool actionGroundMouseUp(Tile tile);
+    /// Or the targets of this piece would be shown for whatever comes next.
+    void cancel() { begin(nullptr); }
+
+private:
+    bool end(const BoardCommands& commands);
+
+    Inject<CombatObjectClickStrategy> pieces_;
+    Inject<GroundClickStrategy> ground_;
+    Inject<PlayerChoice> choice_;
+    Inject<RunBoardCommands> run_;
+    Inject<UserControlsStrategy> controls_;
+};
+
+INJECTABLE(DragActionsController)
+
+void DragActionsController::begin(const Piece& dragged) {
+    choice_->dragged = dragged;
+    choice_->dragTiles.clear();
+}
+
+void DragActionsController::pass(Tile tile) {
+    TileList& passed = choice_->dragTiles;
+    if (choice_->dragged && std::ranges::count(passed, tile) == 0) passed.push_back(tile);
+}
+
+bool DragActionsController::actionInstanceMouseUp(const Piece& target) {
+    return end(pieces_->getDragEvents(target));
+}
+
+bool DragActionsController::actionGroundMouseUp(Tile tile) {
+    const BoardCommands commands = ground_->getDragEvents(tile);
+    // Without an order it may still be a tap.
+    return end(holdsAction(commands) ? commands : BoardCommands());
+}
+
+bool DragActionsController::end(const BoardCommands& commands) {
+    const bool isOrder = !controls_->isMouse() && run_->execute(commands);
+    choice_->dragged = nullptr;
+    return isOrder;
+}
 
 /// Tells from the pointer on the board whether the player taps or drags a piece.
 class GameActionModel : public BusListener {

@@ -5,16 +5,81 @@
 #include "client/controller/ForbidAutomaticRequests.h"
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
-#include "client/core/match/EnterLoadedMatch.h"
+#include "client/controller/WindowController.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/match/EnterGameScene.h"
 #include "client/core/match/LoadMatch.h"
+#include "client/core/match/MatchController.h"
+#include "client/core/match/MatchListModel.h"
 #include "client/core/match/MatchLoadingModel.h"
+#include "client/core/match/MatchTalk.h"
 #include "client/core/notifications/NotificationsEvent.h"
+#include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/SocketConnectionsManager.h"
+#include "rules/play/orders/ActionPlaybackModel.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchDataSet.h"
 #include "rules/state/match/MatchModel.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
+
+/// Brings a loaded match onto the screen, from whatever is shown now, and begins it.
+class EnterLoadedMatch : public MatchTalk {
+public:
+    void execute(const MatchDataSet& set);
+
+private:
+    Chain<> enter(MatchDataSet set);
+    void end();
+
+    Inject<ActionPlaybackModel> playback_;
+    Inject<AnalyticsController> analytics_;
+    Inject<EnterGameScene> scene_;
+    Inject<MatchController> controller_;
+    Inject<MatchListModel> list_;
+    Inject<MatchLoadingModel> loading_;
+    Inject<WindowController> windows_;
+};
+
+INJECTABLE(EnterLoadedMatch)
+
+namespace {
+
+/// However long it takes, the player can act again after so many seconds.
+constexpr double LONGEST_LOCK = 20;
+
+}  // namespace
+
+void EnterLoadedMatch::execute(const MatchDataSet& set) {
+    beginLoadingForThis(Lock::SHOW);
+    playback_->cancel();
+    list_->addMatch(set.match);
+    loading_->setLoadingMatch(set.match->id);
+    restart(LONGEST_LOCK, &EnterLoadedMatch::end);
+    run(enter(set), [this] { end(); });
+}
+
+Chain<> EnterLoadedMatch::enter(MatchDataSet set) {
+    co_await scene_->show(set);
+    loading_->isLoadingNuxMatch = false;
+    // What a match has brought stays open over the next one.
+    windows_->hideAllWithExceptions(PopupSequenceController::RESULTS);
+    controller_->enteredRealTime();
+    controller_->startMusic();
+    const Match& match = *set.match;
+    tell(wire::ClientHasEntered{match.id});
+    analytics_->track("Entered_Match", {{"scenario", match.scenario},
+                                        {"isSinglePlayer", match.isSinglePlayer},
+                                        {"isSealed", match.isSealed},
+                                        {"isRanked", match.isRanked}});
+}
+
+void EnterLoadedMatch::end() {
+    cancel(&EnterLoadedMatch::end);
+    loading_->setLoadingMatch({});
+    endLoadingForThis();
+}
 
 INJECTABLE(ResumeMatch)
 

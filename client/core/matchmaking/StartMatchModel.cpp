@@ -1,18 +1,70 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/matchmaking/DeckForMatch.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/decks/DefaultDeckModel.h"
+#include "client/core/decks/UserDecksModel.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "platform/data/Random.h"
 #include "rules/state/match/MatchModel.h"
 
 namespace quill {
+
+/// The deck with which the player goes into a match.
+class DeckForMatch : public BusDispatcher {
+public:
+    /// That of the last time.
+    std::string remembered() const;
+    /// Tells the player when the deck has too few cards.
+    bool isPlayable(const std::string& deck, const std::string& version);
+
+private:
+    Inject<DefaultDeckModel> defaultDecks_;
+    Inject<DialogPopupController> dialogs_;
+    Inject<MetaGameConfig> config_;
+    Inject<NewGameSettingsModel> settings_;
+    Inject<UserDecksModel> decks_;
+    Inject<platform::Random> random_;
+};
+
+INJECTABLE(DeckForMatch)
+
+namespace {
+
+constexpr const char* RANDOM_DECK = "__random";                  // one of the player's
+constexpr const char* RANDOM_DEFAULT_DECK = "__random_default";  // the server chooses
+
+}  // namespace
+
+std::string DeckForMatch::remembered() const {
+    const std::string deck = settings_->getDeck();
+    if (deck != RANDOM_DECK) return deck;
+    std::vector<std::string> candidates;
+    for (const auto& own : decks_->all()) {
+        if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) {
+            candidates.push_back(own->id);
+        }
+    }
+    return candidates.empty() ? deck : candidates[random_->below(candidates.size())];
+}
+
+bool DeckForMatch::isPlayable(const std::string& deck, const std::string& version) {
+    if (defaultDecks_->get(deck, version) || deck == RANDOM_DEFAULT_DECK) return true;
+    const auto own = decks_->getDeck(deck);
+    if (!own) return false;
+    if (std::ssize(own->getCardList()) >= config_->deckSizeMinimum) return true;
+    dialogs_->basic(
+        localeText("dialog.startMatch.deckTooSmall", {std::to_string(config_->deckSizeMinimum)}));
+    return false;
+}
 
 INJECTABLE(StartMatchModel)
 

@@ -3,22 +3,82 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/Inject.h"
+#include "base/Injector.h"
+#include "base/JsonLists.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/quests/TodaysGoalTracking.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/identity/UserEvent.h"
+#include "client/framework/storage/ILocalStorage.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
+
+/// Remembers on this device what the player has seen of their quests.
+class TodaysGoalTracking {
+public:
+    /// When they last saw the quest log, in milliseconds since 1970; 0 for never.
+    double lastSeen() const;
+    void setSeen();
+
+    /// Takes the mark of a new quest from those that were seen, and forgets those that are gone.
+    void recognise(const std::vector<QuestPtr>& quests);
+    void markSeen(UserQuest& quest);
+
+private:
+    std::string repo() const;
+    std::vector<std::string> seenQuests() const;
+
+    Inject<ILocalStorage> storage_;
+    Inject<User> user_;
+    Inject<platform::Clock> clock_;
+};
+
+INJECTABLE(TodaysGoalTracking)
+
+namespace {
+
+constexpr const char* TIME = "time";
+constexpr const char* QUESTS = "quests";
+
+}  // namespace
+
+std::string TodaysGoalTracking::repo() const { return "todaysGoal|" + user_->userId(); }
+
+double TodaysGoalTracking::lastSeen() const { return toReal(storage_->getData(repo(), TIME)); }
+void TodaysGoalTracking::setSeen() { storage_->setData(repo(), TIME, clock_->wallTime()); }
+
+std::vector<std::string> TodaysGoalTracking::seenQuests() const {
+    return readTexts(storage_->getData(repo(), QUESTS));
+}
+
+void TodaysGoalTracking::recognise(const std::vector<QuestPtr>& quests) {
+    const auto before = seenQuests();
+    std::vector<std::string> seen;
+    for (const QuestPtr& quest : quests) {
+        if (std::ranges::count(before, quest->name) == 0) continue;
+        quest->displayAsNew = false;
+        seen.push_back(quest->name);
+    }
+    if (seen.size() != before.size()) storage_->setData(repo(), QUESTS, writeList(seen));
+}
+
+void TodaysGoalTracking::markSeen(UserQuest& quest) {
+    quest.displayAsNew = false;
+    auto seen = seenQuests();
+    if (std::ranges::count(seen, quest.name) > 0) return;
+    seen.push_back(quest.name);
+    storage_->setData(repo(), QUESTS, writeList(seen));
+}
 
 INJECTABLE(UserQuestsModel)
 
