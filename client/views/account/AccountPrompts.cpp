@@ -1,6 +1,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
-#include "client/core/account/AddUsername.h"
+#include "client/core/account/AccountSteps.h"
 #include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/DoLogin.h"
 #include "client/core/account/RequestLoginToken.h"

@@ -1,14 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "client/core/account/AddEmail.h"
-#include "client/core/account/AddPassword.h"
-#include "client/core/account/AddUsername.h"
+#include "client/core/account/AccountSteps.h"
 #include "client/core/account/AdminLoginStrategy.h"
-#include "client/core/account/AdminSpoofLogin.h"
 #include "client/core/account/AuthenticationTypeModel.h"
-#include "client/core/account/CreateAccount.h"
 #include "client/core/account/NoAuthStates.h"
-#include "client/core/account/PasswordAuthModel.h"
 #include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/ShowAuthOptions.h"
 #include "client/core/account/User.h"
