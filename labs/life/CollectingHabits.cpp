@@ -5,7 +5,6 @@
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/UserCardsModel.h"
-#include "client/core/crafting/CleanupCards.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"

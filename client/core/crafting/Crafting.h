@@ -2,15 +2,19 @@
 
 #include <string>
 
+#include "client/controller/BusDispatcher.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/crafting/CraftingRules.h"
 
 namespace quill {
 
 class AskForChange;
+class DeckCopyLimitStrategy;
 class DialogPopupController;
 class ShowNotEnoughCP;
 class SoundSystem;
+class SpellModel;
+class UserCardsModel;
 class UserDecksModel;
 class WindowController;
 
@@ -36,6 +40,24 @@ private:
     Inject<SoundSystem> sound_;
     Inject<UserCardsModel> cards_;
     Inject<UserDecksModel> decks_;
+    Inject<WindowController> windows_;
+};
+
+/// Scrapes off all copies of cards that exceed what anybody needs, if the player agrees.
+class CleanupCards : public BusDispatcher {
+public:
+    /// Whether anybody has such copies.
+    bool hasSpareCards(const std::string& version) const;
+    void execute();
+
+private:
+    Chain<> ask();
+
+    Inject<AskForChange> server_;
+    Inject<DeckCopyLimitStrategy> limits_;
+    Inject<SoundSystem> sound_;
+    Inject<SpellModel> spells_;
+    Inject<UserCardsModel> cards_;
     Inject<WindowController> windows_;
 };
 

@@ -2,21 +2,40 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "base/BusListener.h"
-#include "client/core/news/NewsItem.h"
+#include "base/Listed.h"
 #include "platform/data/JsonFwd.h"
 
 namespace platform {
 class Clock;
-}
+}  // namespace platform
 
 namespace quill {
 
 class ILocalStorage;
 struct RemoteRequest;
 class RemoteRequestService;
+
+/// Something that players should know.
+class NewsItem : public Listed<NewsItem> {
+public:
+    std::string id;
+    double time = 0;  // seconds since 1970
+    std::string subject;
+    std::string body;
+
+    /// The body as it is read, without its link.
+    std::string text() const;
+    /// Where the body's only link leads; empty when there is none, or several.
+    std::string address() const;
+};
+BOOST_DESCRIBE_STRUCT(NewsItem, (), (id, time, subject, body))
+
+/// Takes out what forums leave in their texts.
+std::string filterGarbage(std::string body);
 
 namespace NewsEvent {
 inline constexpr Event<> UNREAD_COUNT_UPDATED{"NewsEvent.UNREAD_COUNT_UPDATED"};

@@ -8,7 +8,6 @@
 #include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/crafting/CardAcquisitionInstructions.h"
-#include "client/core/crafting/CleanupCards.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/crafting/CraftingRules.h"

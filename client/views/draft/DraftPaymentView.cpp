@@ -8,7 +8,6 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
 #include "client/core/draft/DraftGroupsModel.h"
-#include "client/core/draft/DraftPrice.h"
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/draft/TournamentModesModel.h"

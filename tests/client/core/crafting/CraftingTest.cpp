@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "client/core/crafting/CardAcquisitionInstructions.h"
-#include "client/core/crafting/CleanupCards.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/crafting/CraftingRules.h"
