@@ -128,8 +128,4 @@ json::object ServerLoaded::save() const {
     return std::move(writer.data);
 }
 
-bool ServerLoaded::sameAs(const ServerLoaded& other) const {
-    return platform::writeJson(save()) == platform::writeJson(other.save());
-}
-
 }  // namespace quill

@@ -42,7 +42,6 @@ public:
     virtual void load(const json::object& data);
     /// The record as JSON, its members in the order of the fields.
     virtual json::object save() const;
-    bool sameAs(const ServerLoaded& other) const;
 
 protected:
     virtual void fields(Fields& field) = 0;

@@ -171,7 +171,7 @@ TEST(MatchModel, LivesTwiceInOneProcess) {
     EXPECT_EQ(ben.match().getUnits().size(), 0u);
     EXPECT_NE(ann.match().guid(), "");
     ben.play(ann.state().save());
-    EXPECT_TRUE(ben.state().sameAs(ann.state()));
+    EXPECT_EQ(platform::writeJson(ben.state().save()), platform::writeJson(ann.state().save()));
     EXPECT_NE(ben.match().getUnits()[0], ann.match().getUnits()[0]);
 }
 
