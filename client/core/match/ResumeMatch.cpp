@@ -115,7 +115,8 @@ Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     beginLoadingForThis();
     const MatchDataSet set = co_await loader_->load(matchId, serverName);
     if (!set.match) co_return dialogs_->connectionError();
-    while (!loading_->loadingMatch().empty()) co_await ANOTHER_LOOK;
+    // A screen that came up later would forget this match.
+    while (!loading_->loadingMatch().empty() || states_->loading()) co_await ANOTHER_LOOK;
     finish();
     enter_->execute(set);
 }
