@@ -115,7 +115,7 @@ void Scroller::setButtonScroll(int count, double rowHeight) {
     buttonRowHeight_ = rowHeight;
 }
 
-double Scroller::rowStep() const { return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch() - layout().gapY; }
+double Scroller::rowStep() const { return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch(); }
 
 void Scroller::turnWheel(double delta) { wheel_ = std::clamp(wheel_ + delta, -1.0, 1.0); }
 
