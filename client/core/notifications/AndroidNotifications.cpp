@@ -1,10 +1,12 @@
 #include <boost/algorithm/string/predicate.hpp>
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <string>
 
 #include "base/BusListener.h"
 #include "base/Debug.h"
+#include "base/GrowingPause.h"
 #include "client/core/account/User.h"
 #include "client/core/notifications/IPushExtension.h"
 #include "client/core/notifications/NotificationsEvent.h"
@@ -32,7 +34,6 @@ private:
     void setUp();
     void requestRegistration();
     void uploadToken();
-    void onUploadFailed();
     void onRegistered(const std::string& token);
     void onReceived(const std::string& info, bool opened);
     void onActivate();
@@ -49,7 +50,7 @@ private:
     bool hasExtension_ = false;
     std::string token_;
     std::optional<std::int64_t> registration_;  // microseconds since the start
-    double retryDelay_ = 1;                     // seconds
+    GrowingPause pause_{2, std::numeric_limits<double>::infinity()};
 };
 
 INJECTABLE(AndroidNotifications)
@@ -123,13 +124,9 @@ void AndroidNotifications::uploadToken() {
     const auto request = std::make_shared<RemoteRequest>(wire::Api::SET_NOTIFY_TOKEN);
     request->method = "POST";
     request->vars = {{"token", token_}, {"mobileType", "android"}};
-    request->onFail = life_.guard([this] { onUploadFailed(); });
+    request->onFail =
+        life_.guard([this] { after(pause_.next(), &AndroidNotifications::uploadToken); });
     http_->request(request);
-}
-
-void AndroidNotifications::onUploadFailed() {
-    retryDelay_ *= 2;
-    after(retryDelay_, &AndroidNotifications::uploadToken);
 }
 
 void AndroidNotifications::onActivate() {

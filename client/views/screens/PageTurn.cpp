@@ -9,6 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "platform/display/Display.h"
 #include "platform/display/Image.h"
+#include "platform/tween/NextFrame.h"
 
 namespace quill {
 
@@ -37,7 +38,6 @@ INJECTABLE(PageTurn)
 namespace {
 
 constexpr double SECONDS = 0.2;
-constexpr double NEXT_FRAME = 0.0001;
 
 // What runs ahead of the page, from its rim on: plain colours, which cost next to nothing.
 constexpr struct {
@@ -66,7 +66,7 @@ void PageTurn::onLeaving() {
     views_->addToTransitionView(page_);
     views_->getTransitionView().isTurningPage = true;
     // The first frame of a screen may take long, and would swallow the movement.
-    restart(NEXT_FRAME, &PageTurn::turn);
+    restart(platform::NEXT_FRAME, &PageTurn::turn);
 }
 
 /// Null when the GPU has no room for it: then the next screen is simply there.

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "platform/tween/NextFrame.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/ChangeCombatObjects.h"
 #include "rules/play/hand/PayInCoins.h"
@@ -133,7 +134,6 @@ namespace {
 
 constexpr double DELAY_BEFORE_OPPONENT = 0.25;
 constexpr double DELAY_BEFORE_PLAYER = 0.3;  // also in a replay
-constexpr Pause NEXT_FRAME{0.001};
 
 }  // namespace
 
@@ -154,7 +154,8 @@ Chain<> ActionPlaybackModel::play(std::vector<Action> steps) {
     co_await Pause{isOpponent ? DELAY_BEFORE_OPPONENT : DELAY_BEFORE_PLAYER};
     for (const Action& step : steps) {
         state_->setPlayingUserTurn(owner_->get(step));
-        if (co_await actions_->perform(step) == ActionEnd::COMPLETE) co_await NEXT_FRAME;
+        if (co_await actions_->perform(step) == ActionEnd::COMPLETE)
+            co_await Pause{platform::NEXT_FRAME};
     }
     state_->setPlayingUserTurn({});
     co_await answered([this](Done done) { match_->run(cleanup_->tidy(), std::move(done)); });
