@@ -63,8 +63,6 @@ double CMSLocalPrune::millisecondsSince(const std::string& repo, const char* key
 
 INJECTABLE(CMSLoader)
 
-namespace Keys = CMSStorageKeys;
-
 namespace {
 constexpr std::uint32_t LATEST_CMS_VERSION_CACHE_EXPIRE = 900'000;  // milliseconds
 }  // namespace

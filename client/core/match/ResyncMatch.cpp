@@ -19,7 +19,31 @@
 
 namespace quill {
 
-class UpdateCurrentMatch;
+/// Loads the match on screen anew.
+class UpdateCurrentMatch {
+public:
+    /// False when there is none; else the board shows it.
+    Chain<bool> load();
+
+private:
+    Inject<ActionPlaybackModel> playback_;
+    Inject<ChangeCombatObjects> board_;
+    Inject<LoadMatch> loader_;
+    Inject<MatchModel> match_;
+};
+
+INJECTABLE(UpdateCurrentMatch)
+
+Chain<bool> UpdateCurrentMatch::load() {
+    playback_->cancel();
+    const Match& current = *match_->current();
+    const MatchDataSet set = co_await loader_->load(current.id, current.serverId);
+    if (set.match && match_->currentId() == set.match->id) {
+        playback_->cancel();
+        co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
+    }
+    co_return set.match && match_->current();
+}
 
 /// Throws away a match that may differ from the server's, and loads it anew under a curtain.
 class ResyncMatch : public BusDispatcher {
@@ -42,21 +66,7 @@ private:
     Inject<WindowController> windows_;
 };
 
-/// Loads the match on screen anew.
-class UpdateCurrentMatch {
-public:
-    /// False when there is none; else the board shows it.
-    Chain<bool> load();
-
-private:
-    Inject<ActionPlaybackModel> playback_;
-    Inject<ChangeCombatObjects> board_;
-    Inject<LoadMatch> loader_;
-    Inject<MatchModel> match_;
-};
-
 INJECTABLE(ResyncMatch)
-INJECTABLE(UpdateCurrentMatch)
 
 namespace {
 
@@ -64,17 +74,6 @@ constexpr const char* CURTAIN = Windows::SYNCING;  // it goes by itself
 constexpr double SHORTEST = 1.95;                  // seconds; less would be a flicker
 
 }  // namespace
-
-Chain<bool> UpdateCurrentMatch::load() {
-    playback_->cancel();
-    const Match& current = *match_->current();
-    const MatchDataSet set = co_await loader_->load(current.id, current.serverId);
-    if (set.match && match_->currentId() == set.match->id) {
-        playback_->cancel();
-        co_await answered([&](Done done) { board_->loadNewMatch(set, std::move(done)); });
-    }
-    co_return set.match && match_->current();
-}
 
 void ResyncMatch::postConstruct() {
     listen(RealtimeEvent::RESYNC, &ResyncMatch::start);

@@ -24,7 +24,36 @@
 
 namespace quill {
 
-class LeaveLesson;
+/// Leads on from a lesson, unless nothing follows.
+class LeaveLesson {
+public:
+    bool execute(const std::string& scenario);
+
+private:
+    Inject<NuxModel> nux_;
+    Inject<ScenarioCompletedModel> completed_;
+    Inject<ScenarioRepository> offered_;
+    Inject<StartMatchModel> start_;
+    Inject<UserPacksModel> packs_;
+    Inject<VictoryManager> victory_;
+};
+
+INJECTABLE(LeaveLesson)
+
+bool LeaveLesson::execute(const std::string& scenario) {
+    if (!victory_->win()) {
+        start_->playLesson(scenario);
+        return true;
+    }
+    nux_->doingPacksTutorial = packs_->hasNuxPack();
+    // After puzzles and earlier lessons comes nothing.
+    if (nux_->doingPacksTutorial || !offered_->get(scenario) ||
+        completed_->isGroupComplete(ScenarioCompletedModel::TUTORIAL)) {
+        return false;
+    }
+    start_->goToTutorial();
+    return true;
+}
 
 /// Leads on from a match of which everything was shown: to the next lesson, or to where the player
 /// can begin another match of the same kind.
@@ -49,37 +78,7 @@ private:
     Inject<WindowController> windows_;
 };
 
-/// Leads on from a lesson, unless nothing follows.
-class LeaveLesson {
-public:
-    bool execute(const std::string& scenario);
-
-private:
-    Inject<NuxModel> nux_;
-    Inject<ScenarioCompletedModel> completed_;
-    Inject<ScenarioRepository> offered_;
-    Inject<StartMatchModel> start_;
-    Inject<UserPacksModel> packs_;
-    Inject<VictoryManager> victory_;
-};
-
 INJECTABLE(ExitCompletedMatch)
-INJECTABLE(LeaveLesson)
-
-bool LeaveLesson::execute(const std::string& scenario) {
-    if (!victory_->win()) {
-        start_->playLesson(scenario);
-        return true;
-    }
-    nux_->doingPacksTutorial = packs_->hasNuxPack();
-    // After puzzles and earlier lessons comes nothing.
-    if (nux_->doingPacksTutorial || !offered_->get(scenario) ||
-        completed_->isGroupComplete(ScenarioCompletedModel::TUTORIAL)) {
-        return false;
-    }
-    start_->goToTutorial();
-    return true;
-}
 
 void ExitCompletedMatch::postConstruct() {
     listen(ActionEvent::BEGUN, &ExitCompletedMatch::onAction);

@@ -22,8 +22,8 @@ INJECTABLE(FriendsButtonDisplay)
 namespace {
 
 constexpr platform::Point RIGHT_RIM{52, -15};
-constexpr platform::Point LEFT_RIM{-8,
-                                   -15};  // as far left as it can beat without leaving the screen
+// As far left as it can beat without leaving the screen.
+constexpr platform::Point LEFT_RIM{-8, -15};
 
 }  // namespace
 
