@@ -1,5 +1,4 @@
 #include "client/controller/ViewController.h"
-#include "client/controller/WindowController.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/castles/UpdateCastle.h"
 #include "client/core/castles/UserCastlesModel.h"

@@ -39,7 +39,6 @@
 #include "rules/state/actions/TurnActions.h"
 #include "rules/state/match/InRealtimeMatchStrategy.h"
 #include "rules/state/match/Match.h"
-#include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchState.h"
 #include "rules/state/match/RealtimeEvent.h"
 #include "rules/state/match/ResyncStatusModel.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "base/Inject.h"
-#include "base/Injector.h"
 #include "base/JsonLists.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/StateController.h"

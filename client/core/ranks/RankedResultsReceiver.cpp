@@ -13,7 +13,6 @@
 #include "client/core/rewards/RewardEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
-#include "platform/data/Json.h"
 #include "platform/data/JsonFwd.h"
 #include "wire/messages/Rewards.h"
 

@@ -1,10 +1,8 @@
 #include <algorithm>
 
 #include "base/BusListener.h"
-#include "client/core/board/ObjectView.h"
 #include "client/core/controls/InstanceCanActStrategy.h"
 #include "client/core/looks/GraphicSourceStrategy.h"
-#include "client/core/looks/LookTables.h"
 #include "client/core/settings/UserSettings.h"
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"

@@ -6,18 +6,14 @@
 #include "client/core/collection/FullCollectionScreenModel.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/collection/UpdateCollectionScore.h"
-#include "client/core/collection/UserCardsModel.h"
 #include "client/core/crafting/CardAcquisitionInstructions.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/crafting/CraftingRules.h"
-#include "client/core/decks/DeckCopyLimitStrategy.h"
-#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/Switch.h"
 #include "client/views/cards/LargeCard.h"
 #include "client/views/currencies/PointsDisplay.h"
-#include "rules/state/cards/SpellModel.h"
 
 namespace quill {
 

@@ -1,6 +1,5 @@
 #include "client/core/collection/SortCards.h"
 #include "client/core/decks/UserDeck.h"
-#include "client/ui/list/ScrollArrows.h"
 #include "client/views/decks/CostCurve.h"
 #include "client/views/decks/DeckCards.h"
 #include "client/views/popups/SpecialPopupView.h"

@@ -1,11 +1,11 @@
 #include <vector>
 
-#include "client/core/draft/DraftGroupsModel.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/draft/DraftGames.h"
 #include "client/views/popups/SpecialPopupView.h"
+#include "wire/messages/Tournaments.h"
 
 namespace quill {
 

@@ -4,8 +4,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/content/LocalizedCMSText.h"
-#include "client/core/decks/UserDecksModel.h"
-#include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/ranks/RanksModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"

@@ -22,7 +22,6 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
-#include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/ui/list/List.h"
 #include "client/views/ViewComponent.h"

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/MultiLoadCallback.h"
-#include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/core/notifications/NotificationsModel.h"
 #include "client/core/packs/OpenPack.h"

@@ -1,5 +1,4 @@
 #include "base/Received.h"
-#include "base/Util.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/ranks/RanksModel.h"
 #include "client/framework/sound/SoundKey.h"

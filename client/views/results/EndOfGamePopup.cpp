@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "base/Received.h"
 #include "base/Util.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/replays/Replays.h"

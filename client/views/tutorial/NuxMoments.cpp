@@ -3,7 +3,6 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
-#include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
 #include "client/core/match/MatchActivity.h"

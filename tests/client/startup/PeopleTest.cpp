@@ -3,7 +3,6 @@
 
 #include <functional>
 
-#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/framework/input/ICustomTextInput.h"

@@ -4,7 +4,6 @@
 #include "client/core/account/AdminLoginStrategy.h"
 #include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/NoAuthStates.h"
-#include "client/core/account/RequestLoginToken.h"
 #include "client/core/account/ShowAuthOptions.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"

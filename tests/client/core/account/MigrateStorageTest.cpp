@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "client/core/account/User.h"
-#include "client/framework/identity/Auth.h"
 #include "platform/data/Json.h"
 #include "tests/support/Client.h"
 #include "wire/messages/Account.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "client/core/crafting/CardAcquisitionInstructions.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/crafting/CraftingRules.h"

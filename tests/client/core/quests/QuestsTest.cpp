@@ -7,7 +7,6 @@
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/framework/identity/Auth.h"
-#include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Client.h"

@@ -2,10 +2,7 @@
 
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/decks/UserDecksLoader.h"
-#include "client/core/packs/UserPacksModel.h"
-#include "client/core/results/PopupSequenceController.h"
 #include "client/core/rewards/RewardFeatures.h"
-#include "client/core/store/SeenOffers.h"
 #include "client/framework/http/HttpBus.h"
 #include "tests/client/core/collection/Collector.h"
 
