@@ -36,6 +36,10 @@ void TextField::postConstruct() {
     fastBus_->listen(UIEvent::SCALED, life(), this, &TextField::place);
     fastBus_->listen(WindowEvent::WAS_SHOWN, life(), this, &TextField::showOrHide);
     fastBus_->listen(WindowEvent::WAS_HIDDEN, life(), this, &TextField::showOrHide);
+    // Whatever was clicked has taken the keyboard, but only another field has a use for it.
+    native_->listen(platform::StageEvent::POINTER_UP, life(), [this] {
+        if (keepsFocus_ && !native_->takesText()) showOrHide();
+    });
 }
 
 void TextField::place() {

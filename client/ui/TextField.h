@@ -8,6 +8,10 @@
 #include "platform/display/Container.h"
 #include "platform/text/Text.h"
 
+namespace platform {
+class NativeStage;
+}
+
 namespace quill {
 
 class FastEventBus;
@@ -28,7 +32,8 @@ public:
     std::string text() const;
     /// Calls the function with the text when the player presses Enter.
     void onEnter(std::function<void(const std::string& text)> entered);
-    /// On a desk the player can type at once, also after a popup has covered the place.
+    /// On a desk the player can type at once, also after a popup has covered the place, or after
+    /// a click beside it.
     void keepFocus();
     /// A click on the box around the place means the place, too.
     void answerFor(platform::DisplayObject& box);
@@ -43,6 +48,7 @@ private:
 
     Inject<FastEventBus> fastBus_;
     Inject<Injector> injector_;
+    Inject<platform::NativeStage> native_;
     Inject<PlatformConstants> platform_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> viewControl_;

@@ -205,8 +205,6 @@ void MessagesPopup::updateButton() { sendButton_->setEnabled(!field_->text().emp
 
 void MessagesPopup::submit() {
     const std::string text = field_->text();
-    // The click has taken the keyboard from the field.
-    field_->keepFocus();
     if (text.empty()) return;
     field_->input().setText({});
     updateButton();

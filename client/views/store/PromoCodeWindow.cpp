@@ -43,10 +43,7 @@ void PromoCodeWindow::submit() {
     if (!beginLoadingForThis()) return;
     const std::string code = field_->text();
     field_->input().setText({});
-    redeeming_->execute(code, life().guard([this](bool) {
-        endLoadingForThis();
-        field_->keepFocus();
-    }));
+    redeeming_->execute(code, life().guard([this](bool) { endLoadingForThis(); }));
 }
 
 }  // namespace quill

@@ -138,13 +138,18 @@ TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     EXPECT_THAT(words(), HasSubstr("Quack! 🦆 שלום <b>%s</b>"));
 }
 
-TEST_F(PeopleTest, CanTypeAfterAClickOnTheBoxOfAField) {
+TEST_F(PeopleTest, CanTypeAfterAClickBesideAField) {
+    get<Config>().os = OS_PC;
     openFriends();
     const auto field = find<TextField>([](const TextField&) { return true; });
     ASSERT_TRUE(field);
     tap(field->localToStage({-6, -5}));
     stage.send(platform::StageEvent::TEXT_TYPED, {"annabel"});
     EXPECT_EQ(field->text(), "annabel");
+    field->keepFocus();
+    press("Friends");
+    stage.send(platform::StageEvent::TEXT_TYPED, {" lee"});
+    EXPECT_EQ(field->text(), "annabel lee");
 }
 
 TEST_F(PeopleTest, FindTheirOptionsAgain) {
