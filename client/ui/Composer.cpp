@@ -73,7 +73,8 @@ std::shared_ptr<TextField> Composer::addEntry(double x, double y, Click submit) 
 std::shared_ptr<Scroller> Composer::addScrolled(std::shared_ptr<platform::DisplayObject> part,
                                                 double x, double y, double width, double height) {
     const auto view = add(drawer_->injector().instantiate<Scroller>(), x, y);
-    view->setLayout({.scrollY = true});
+    const auto bounds = part->contentBounds();  // it may begin with some room
+    view->setLayout({.scrollY = true, .cellHeight = bounds.y + bounds.height});
     view->resize(width, height);
     view->setFunctions([part = std::move(part)](int) { return part; }, {});
     view->setKeys({"part"});

@@ -289,6 +289,15 @@ TEST_F(Lists, AreDrawnByTheGroundBeneathButNotByWhatLiesAbove) {
     EXPECT_EQ(dragFrom(210), 0);
 }
 
+TEST_F(Lists, ScrollAPartToItsEnd) {
+    const auto column = std::make_shared<platform::Container>();
+    column->addChild(std::make_shared<platform::Quad>(WIDTH, 300, 0));
+    column->children()[0]->setY(40);
+    const auto text = screen.view->addScrolled(column, 0, 0, WIDTH, 200);
+    text->scrollToEnd(false);
+    EXPECT_EQ(text->scroll().y, -140);
+}
+
 /// A card that its pool wants back.
 struct Pooled : platform::Quad, IPoolable {
     Pooled() : Quad(WIDTH, HEIGHT, 0) {}

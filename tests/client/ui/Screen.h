@@ -19,6 +19,7 @@ public:
     using Composer::addImage;
     using Composer::addList;
     using Composer::addPart;
+    using Composer::addScrolled;
     using Composer::addSwitch;
     using Composer::addText;
     using ViewComponent::addComponent;
