@@ -3,6 +3,8 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "client/ui/button/Button.h"
 #include "client/ui/list/Scroller.h"
+#include "platform/app/NativeStage.h"
+#include "platform/display/Display.h"
 #include "platform/tween/Tweener.h"
 
 namespace quill {
@@ -28,7 +30,14 @@ void ScrollArrows::postConstruct() {
         on_ = add("down", look_.on, &Scroller::buttonDown);
     }
     events().listen(platform::DisplayEvent::FRAME, life(), this, &ScrollArrows::showOrHide);
+    native_->listen(platform::StageEvent::WHEEL, life(), this, &ScrollArrows::onWheel);
     showOrHide();
+}
+
+void ScrollArrows::onWheel(const platform::Wheel& wheel) {
+    auto& stage = *display_->stage();
+    const auto* touched = stage.hitTest(stage.stageToLocal({wheel.x, wheel.y}));
+    if (touched && contains(touched)) list_->turnWheel(wheel.delta);
 }
 
 void ScrollArrows::showOrHide() {

@@ -4,15 +4,19 @@
 #include "client/ui/list/ListLayout.h"
 
 namespace platform {
+class Display;
+class NativeStage;
 class Tweener;
-}
+struct Wheel;
+}  // namespace platform
 
 namespace quill {
 
 class PlatformConstants;
 class Scroller;
 
-/// Two arrows that move a list, for who has a mouse. Each is seen while there is more on its side.
+/// Two arrows that move a list, for who has a mouse. Each is seen while there is more on its side,
+/// and leaves the wheel to the list.
 class ScrollArrows : public Group {
 public:
     ScrollArrows(std::shared_ptr<Scroller> list, const ArrowLook& look)
@@ -20,9 +24,12 @@ public:
     void postConstruct();
 
 private:
+    void onWheel(const platform::Wheel& wheel);
     void showOrHide();
     void show(const std::shared_ptr<Button>& arrow, bool isNeeded);
 
+    Inject<platform::Display> display_;
+    Inject<platform::NativeStage> native_;
     Inject<PlatformConstants> platform_;
     Inject<platform::Tweener> tweener_;
     std::shared_ptr<Scroller> list_;

@@ -23,6 +23,7 @@ namespace {
 using test::shows;
 
 constexpr platform::Point FIRST_CARD{158, 270};
+constexpr platform::Point ARROW{1040, 268};
 constexpr platform::Point BESIDE{40, 600};
 constexpr platform::Point COSTS{760, 40};
 
@@ -66,6 +67,19 @@ TEST_F(CollectionTest, ACardIsLiftedOutAndPutBack) {
     EXPECT_NEAR(place.x, home.x, 1);
     EXPECT_NEAR(place.y, home.y, 1);
     EXPECT_EQ(cards().front(), card);
+}
+
+TEST_F(CollectionTest, TheWheelMovesTheRowByACardOnItsArrowsToo) {
+    get<Config>().os = OS_PC;
+    go(States::START_SCREEN);
+    go(States::MY_CARDS);
+    for (const auto place : {FIRST_CARD, ARROW}) {
+        const auto* card = cards()[1];
+        const double x = card->localToStage({}).x;
+        stage.send(platform::StageEvent::WHEEL, {place.x, place.y, -1});
+        advance(1);
+        EXPECT_NEAR(card->localToStage({}).x, x - 316, 1);
+    }
 }
 
 TEST_F(CollectionTest, TheWayBackFirstClosesWhatLiesOpen) {
