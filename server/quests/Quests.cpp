@@ -248,13 +248,9 @@ void Quests::finish(const std::string& account, const Held& held) {
         host_.rewards.show(
             account, wire::PackGift{.packName = pack, .count = quest.packReward, .syncOnly = true});
     }
-    host_.rewards.show(account, {{"type", Rewards::QUEST},
-                                 {"name", quest.name},
-                                 {"quantity", quest.quantity},
-                                 {"daily", quest.once ? "0" : "1"},
-                                 {"cpAmount", quest.cpReward},
-                                 {"rewardPacks", quest.packReward > 0},
-                                 {"amount", quest.packReward}});
+    host_.rewards.show(account,
+                       wire::QuestComplete{quest.name, quest.quantity, quest.once ? "0" : "1",
+                                           quest.cpReward, quest.packReward > 0, quest.packReward});
 }
 
 }  // namespace server

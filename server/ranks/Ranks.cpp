@@ -143,7 +143,7 @@ void Ranks::move(Room& room, const std::string& account) {
     if (result && result->newBadgeLevel) {
         json::object news = wire::write(*result);
         // By the time that it is seen, the ladder may have moved on.
-        news["type"] = Rewards::RANK;
+        news["type"] = wire::RankedResults::ROUTE;
         host_.rewards.show(account, std::move(news));
     }
     payNewRanks(account, before.highest, place.highest);
@@ -207,9 +207,8 @@ void Ranks::endSeason(const std::string& account) {
         place.season = now;
         place.seasonBest = table.rankOf(place.points);
         keep(account, place);
-        host_.rewards.show(account, {{"type", "endOfSeasonV2"},
-                                     {"badgeLevel", place.seasonBest},
-                                     {"scoreUpdate", place.points}});
+        host_.rewards.show(
+            account, wire::SeasonEnded{std::int32_t(place.seasonBest), std::int32_t(place.points)});
         host_.prizes.give(account, table.step(best).season, {"season", ended});
     });
 }

@@ -5,6 +5,7 @@
 #include "platform/data/Random.h"
 #include "server/sockets/Sockets.h"
 #include "server/storage/Database.h"
+#include "wire/messages/Quests.h"
 
 namespace server {
 
@@ -54,7 +55,9 @@ void Rewards::send(Peer& peer, json::object reward) const {
     const std::string type = quill::toPlainText(platform::member(reward, "type"));
     const auto completion = completions_.find(type);
     if (completion != completions_.end()) completion->second(peer.account(), reward);
-    const bool hasOwnMessage = type == QUEST || type == RANK || type == wire::FactionUnlocked::TYPE;
+    const bool hasOwnMessage = type == wire::QuestComplete::TYPE ||
+                               type == wire::RankedResults::ROUTE ||
+                               type == wire::FactionUnlocked::TYPE;
     peer.send(hasOwnMessage ? type : wire::ShowReward::ROUTE, std::move(reward));
 }
 

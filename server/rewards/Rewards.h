@@ -22,10 +22,6 @@ class Rewards {
 public:
     Rewards(Database& database, Sockets& sockets);
 
-    // These types have messages of their own.
-    static constexpr const char* QUEST = "questComplete";
-    static constexpr const char* RANK = "rankedResults";
-
     /// `reward` is the message "showReward", with its "type".
     void show(const std::string& account, json::object reward);
     /// The same for the record of a gift. Players read for what they get it, if there is a cause.

@@ -57,7 +57,18 @@ struct QuestUpdate {
 };
 BOOST_DESCRIBE_STRUCT(QuestUpdate, (), (name, quantity, quantityComplete))
 
-using QuestComplete = Bare<"questComplete">;
+/// What a quest has brought: a gift that has a message of its own.
+struct QuestComplete {
+    static constexpr const char* ROUTE = "questComplete";
+    static constexpr const char* TYPE = ROUTE;
+    std::string name;
+    std::int32_t quantity = 0;
+    std::string daily;  // "0" for an achievement, else "1"
+    std::int32_t cpAmount = 0;
+    bool rewardPacks = false;
+    std::int32_t amount = 0;  // of packs
+};
+BOOST_DESCRIBE_STRUCT(QuestComplete, (), (name, quantity, daily, cpAmount, rewardPacks, amount))
 
 /// Never said by this server.
 using ResetQuests = Bare<"resetQuestCache">;

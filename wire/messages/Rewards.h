@@ -104,6 +104,14 @@ BOOST_DESCRIBE_STRUCT(RankedResults, (),
                        newBadgeLevel, newHighestBadgeLevel, deckId, deckRank, deckStars,
                        placementMatchCount, isPlacementsComplete))
 
+/// A season is over. This is the player's place in the new one.
+struct SeasonEnded {
+    static constexpr const char* TYPE = "endOfSeasonV2";
+    std::int32_t badgeLevel = 0;
+    std::int32_t scoreUpdate = 0;
+};
+BOOST_DESCRIBE_STRUCT(SeasonEnded, (), (badgeLevel, scoreUpdate))
+
 struct RewardReceived {
     static constexpr const char* ROUTE = "rewardReceived";
     std::string key;  // "_key" of the reward

@@ -7,6 +7,7 @@
 #include "client/core/rewards/RewardEvent.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
+#include "wire/messages/Rewards.h"
 
 namespace quill {
 
@@ -38,7 +39,7 @@ INJECTABLE(ShowEndOfSeasonResults)
 
 void ShowEndOfSeasonResults::postConstruct() {
     rewards_->add("badgeRewardDisplay", badges_.get(), &BadgeRewardViewController::show);
-    rewards_->add("endOfSeasonV2", this, &ShowEndOfSeasonResults::showV2);
+    rewards_->add(wire::SeasonEnded::TYPE, this, &ShowEndOfSeasonResults::showV2);
     rewards_->add("endOfSeasonV3", this, &ShowEndOfSeasonResults::showV3);
     rewards_->add("endOfSeasonV4", this, &ShowEndOfSeasonResults::showV4);
 }

@@ -8,6 +8,7 @@
 #include "client/ui/Amount.h"
 #include "client/ui/Group.h"
 #include "client/views/popups/SpecialPopupView.h"
+#include "wire/messages/Quests.h"
 
 namespace quill {
 
@@ -19,7 +20,7 @@ protected:
     void compose() override;
 
 private:
-    void addPrize(const Received& quest);
+    void addPrize(const wire::QuestComplete& quest);
 
     Inject<LocalizedCMSText> texts_;
 };
@@ -39,27 +40,26 @@ void QuestCompletePopupView::init() {
 
 void QuestCompletePopupView::compose() {
     SpecialPopupView::compose();
-    const auto quest = externalData()->get<Received>("reward");
-    const std::string name = quest.text("name");
-    const bool isDaily = quest.text("daily") == "1";
+    const auto quest = wire::read<wire::QuestComplete>(externalData()->get<Received>("reward"));
+    const bool isDaily = quest.daily == "1";
     addLabel(localeText(isDaily ? "questComplete.title" : "questComplete.achievement"), 0, -17,
              {.size = 36});
     addPrize(quest);
-    addLabel(texts_->getAndParse("quest.title." + name, cmsVersion()), 0, 111,
+    addLabel(texts_->getAndParse("quest.title." + quest.name, cmsVersion()), 0, 111,
              {.size = 30, .widest = PAGE});
-    addLabel(texts_->getAndParse("quest.body." + name, cmsVersion(), {quest.text("quantity")}), 0,
-             163, {.size = 22, .color = Letters::BROWN, .width = PAGE});
+    addLabel(texts_->getAndParse("quest.body." + quest.name, cmsVersion(),
+                                 {std::to_string(quest.quantity)}),
+             0, 163, {.size = 22, .color = Letters::BROWN, .width = PAGE});
     isDaily ? sound_->playSound(SoundKey::PRESENT) : sound_->playSting(SoundKey::RANK_UP);
     popIn();
     closeQuietlyOnShroud();
     events().listen(TAP, life(), this, &QuestCompletePopupView::close);
 }
 
-void QuestCompletePopupView::addPrize(const Received& quest) {
+void QuestCompletePopupView::addPrize(const wire::QuestComplete& quest) {
     constexpr double Y = 56;
-    const std::int32_t points = quest.whole("cpAmount");
-    const bool isPack = quest.flag("rewardPacks") && points == 0;
-    const std::int32_t amount = isPack ? std::max(1, quest.whole("amount")) : points;
+    const bool isPack = quest.rewardPacks && quest.cpAmount == 0;
+    const std::int32_t amount = isPack ? std::max(1, quest.amount) : quest.cpAmount;
     if (amount == 0) return;
     addPart<Amount>(0, Y,
                     {.coin = isPack ? "questPackLarge" : "cardPointIconPopup",

@@ -168,8 +168,8 @@ void RankIncreasePopup::finish() {
 // ---- After a season ----
 
 void NewSeasonRankPopup::compose() {
-    const auto reward = externalData()->get<Received>("reward");
-    composeRank(reward.whole("badgeLevel"), reward.whole("scoreUpdate"));
+    const auto place = wire::read<wire::SeasonEnded>(externalData()->get<Received>("reward"));
+    composeRank(place.badgeLevel, place.scoreUpdate);
     setHeadline(localeText("seasonReset.yourNewRankIs"));
     sound_->playSting(SoundKey::FABLED_CARDS);
     appear();
