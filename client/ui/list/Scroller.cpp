@@ -19,15 +19,11 @@ constexpr std::size_t REMEMBERED_MOVES = 4;
 constexpr double RESISTANCE = 0.035;  // the part of the speed that is lost with each step
 constexpr double WHEEL_RESISTANCE = 0.55;
 constexpr double BUTTON_RESISTANCE = 0.2;
-constexpr double SETTLE_RESISTANCE = 0.1;
-constexpr double ELASTICITY = 0.66;  // what is left of the way beyond an end after a step
-constexpr double LEEWAY = 5;         // from an end
-constexpr int QUIET_STEPS = 5;       // between two items that are made ahead
-
-double nearest(double way, double pitch) {
-    if (pitch <= 0) return way;  // there was never a row
-    return std::floor(way / pitch + 0.5) * pitch;
-}
+constexpr double BUTTON_SECONDS = 0.3;
+constexpr double BUTTON_PUSH = 3.91;  // the way of a push, in parts of its first speed
+constexpr double ELASTICITY = 0.66;   // what is left of the way beyond an end after a step
+constexpr double LEEWAY = 5;          // from an end
+constexpr int QUIET_STEPS = 5;        // between two items that are made ahead
 
 bool canBeScrolled(const Scroller& list, platform::Point place) {
     if (!list.takesTouchAt(place)) return false;
@@ -91,7 +87,7 @@ bool Scroller::hasMoreBehind() const {
 }
 
 void Scroller::scrollToEnd(bool glides) {
-    if (glides) return push(y_, minScroll().y, BUTTON_RESISTANCE);
+    if (glides) return push(y_, minScroll().y);
     stopScroll();
     y_.scroll = minScroll().y;
 }
@@ -104,9 +100,9 @@ void Scroller::scrollToRow(int row) {
 
 double Scroller::reveal(int row) {
     const double left = layout().offsetX + columnPitch() * row;
-    const double seen = std::clamp(rest(x_), -left, width() - columnPitch() - left);
+    const double seen = std::clamp(x_.scroll, -left, width() - columnPitch() - left);
     const double scroll = std::clamp(seen, minScroll().x, 0.0);
-    push(x_, scroll, BUTTON_RESISTANCE);
+    push(x_, scroll);
     return scroll + left + columnPitch() / 2;
 }
 
@@ -117,7 +113,7 @@ void Scroller::setButtonScroll(int count, double rowHeight) {
 
 double Scroller::rowStep() const { return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch(); }
 
-void Scroller::turnWheel(double delta) { wheel_ = std::clamp(wheel_ + delta, -1.0, 1.0); }
+void Scroller::turnWheel(double delta) { wheel_ = delta > 0 ? mouseWheelSpeed : -mouseWheelSpeed; }
 
 void Scroller::touchBegin(platform::Point place) {
     if (!layout().scrollX && !layout().scrollY) return;
@@ -139,10 +135,6 @@ void Scroller::onFrame(double seconds) {
 void Scroller::step() {
     const auto before = scroll();
     const auto minimum = minScroll();
-    if (!touching_) {
-        if (wheel_ != 0) roll();
-        if (layout().scrollX) settle(minimum.x);
-    }
     if (layout().scrollX) move(x_, finger_.x - lastFinger_.x, minimum.x);
     if (layout().scrollY) move(y_, finger_.y - lastFinger_.y, minimum.y);
     lastFinger_ = finger_;
@@ -172,6 +164,10 @@ void Scroller::follow(Axis& axis, double way, double minimum) {
 }
 
 void Scroller::coast(Axis& axis, double minimum) {
+    if (wheel_ != 0) {
+        axis.velocity = std::exchange(wheel_, 0);
+        resistance_ = WHEEL_RESISTANCE;
+    }
     axis.velocity *= 1 - resistance_;
     axis.scroll += axis.velocity;
     const double end = axis.scroll > 0 ? 0 : std::max(axis.scroll, minimum);
@@ -180,41 +176,21 @@ void Scroller::coast(Axis& axis, double minimum) {
     axis.scroll = end + (axis.scroll - end) * ELASTICITY;
 }
 
-double Scroller::rest(const Axis& axis) const {
-    return axis.scroll + axis.velocity * (1 - resistance_) / resistance_;
+void Scroller::page(Axis& axis, double pitch, double size, int direction) {
+    if (pitch <= 0) return;  // there was never a row
+    const auto nearest = [pitch](double way) { return std::floor(way / pitch + 0.5) * pitch; };
+    const double from = direction > 0 ? nearest(axis.scroll) : size - nearest(size - axis.scroll);
+    push(axis, from + direction * pitch * buttonCount_);
 }
 
-void Scroller::push(Axis& axis, double to, double resistance) {
-    resistance_ = resistance;
-    axis.velocity = (to - axis.scroll) * resistance / (1 - resistance);
-}
-
-void Scroller::page(Axis& axis, double minimum, double pitch, double count) {
-    const double from = std::clamp(rest(axis), minimum, 0.0);
-    const double whole =
-        count > 0 ? nearest(from, pitch) : minimum + nearest(from - minimum, pitch);
-    push(axis, std::clamp(whole + count * pitch, minimum, 0.0), BUTTON_RESISTANCE);
-}
-
-void Scroller::roll() {
-    if (!layout().scrollX) {
-        y_.velocity = std::exchange(wheel_, 0) * mouseWheelSpeed;
-        resistance_ = WHEEL_RESISTANCE;
-    } else if (std::abs(wheel_) == 1) {
-        page(x_, minScroll().x, columnPitch(), std::exchange(wheel_, 0));
-        push(x_, rest(x_), WHEEL_RESISTANCE);
-    }
-}
-
-void Scroller::settle(double minimum) {
-    const double free = rest(x_);
-    // Beyond an end it springs back by itself.
-    if (free > 0 || free < minimum) return;
-    const double first = nearest(free, columnPitch());
-    const double last = minimum + nearest(free - minimum, columnPitch());
-    const double to = std::abs(first - free) < std::abs(last - free) ? first : last;
-    const bool isSlow = std::abs(to - free) > std::abs(free - x_.scroll);
-    push(x_, to, isSlow ? SETTLE_RESISTANCE : resistance_);
+void Scroller::push(Axis& axis, double to) {
+    resistance_ = BUTTON_RESISTANCE;
+    axis.velocity = (to - axis.scroll) / BUTTON_PUSH;
+    push_.renew();
+    tweener_->after(BUTTON_SECONDS, push_, [this, &axis] {
+        axis.velocity = 0;
+        resistance_ = RESISTANCE;
+    });
 }
 
 }  // namespace quill

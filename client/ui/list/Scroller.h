@@ -61,16 +61,16 @@ public:
     double reveal(int row);
 
     // One step for arrow buttons beside the list.
-    void buttonLeft() { page(x_, minScroll().x, columnPitch(), buttonCount_); }
-    void buttonRight() { page(x_, minScroll().x, columnPitch(), -buttonCount_); }
-    void buttonUp() { page(y_, minScroll().y, rowStep(), buttonCount_); }
-    void buttonDown() { page(y_, minScroll().y, rowStep(), -buttonCount_); }
+    void buttonLeft() { page(x_, columnPitch(), width(), 1); }
+    void buttonRight() { page(x_, columnPitch(), width(), -1); }
+    void buttonUp() { page(y_, rowStep(), height(), 1); }
+    void buttonDown() { page(y_, rowStep(), height(), -1); }
     /// Rows or columns for each step, and their height where it isn't that of a row.
     void setButtonScroll(int count, double rowHeight = 0);
 
     /// Among lists that lie over each other, the highest one hears the wheel.
     int globalSort = 0;
-    /// Design units for a notch of the mouse wheel, which moves a row by a column.
+    /// Design units for a notch of the mouse wheel.
     double mouseWheelSpeed = 140;
     void turnWheel(double delta);
 
@@ -91,13 +91,8 @@ private:
     void move(Axis& axis, double finger, double minimum);
     void follow(Axis& axis, double way, double minimum);
     void coast(Axis& axis, double minimum);
-    /// Where it comes to rest when nobody touches it.
-    double rest(const Axis& axis) const;
-    void push(Axis& axis, double to, double resistance);
-    void page(Axis& axis, double minimum, double pitch, double count);
-    void roll();
-    /// Lets a row come to rest where its first or its last column is seen whole.
-    void settle(double minimum);
+    void page(Axis& axis, double pitch, double size, int direction);
+    void push(Axis& axis, double to);
     double rowStep() const;
 
     Inject<MouseWheelRegistration> wheels_;
@@ -108,11 +103,12 @@ private:
     platform::Point finger_;
     platform::Point lastFinger_;
     double resistance_ = 0;
-    double wheel_ = 0;  // the part of a notch that waits for the next step
+    double wheel_ = 0;  // a push that waits for the next step
     double time_ = 0;
     int quietSteps_ = 0;
     int buttonCount_ = 1;
     double buttonRowHeight_ = 0;
+    platform::Lifetime push_;
 };
 
 }  // namespace quill

@@ -65,7 +65,6 @@ void LargeCard::show(const std::shared_ptr<Scroller>& list,
     list_->stopScroll();
     const auto place = card->parent()->localToStage({card->x(), card->y()});
     home_ = list_->stageToLocal(place);
-    home_.x -= list_->scroll().x;
     home_.y -= list_->height() / 2;
     list_->borrowItem(*card);
     card->setInspected(true);
@@ -121,8 +120,7 @@ void LargeCard::putBack() {
     tell(CLOSED);
     beside_->removeChildren(true);
     tweener_->to(shroud_, GOING, {{platform::ALPHA, 0}});
-    const auto home = stageToLocal(
-        list_->localToStage({home_.x + list_->scroll().x, home_.y + list_->height() / 2}));
+    const auto home = stageToLocal(list_->localToStage({home_.x, home_.y + list_->height() / 2}));
     tweener_->to(card_.get(), GOING,
                  {{platform::X, home.x}, {platform::Y, home.y}, {platform::SCALE, 1}},
                  {.onComplete = life().guard([this] { onPutBack(); })});

@@ -46,7 +46,7 @@ private:
     std::shared_ptr<Group> beside_;
     std::shared_ptr<Scroller> list_;
     HeldCard card_;
-    platform::Point home_;  // in the row, from the left end of its middle line
+    platform::Point home_;  // in the list, from the left end of its middle line
 };
 
 }  // namespace quill

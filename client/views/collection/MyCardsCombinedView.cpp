@@ -41,6 +41,7 @@ constexpr double SHELF_Y = -174;  // from the lower edge of the screen
 constexpr double ROW_PADDING = 90;
 constexpr double CARD = 316;  // with the gap behind it
 constexpr double ASIDE = 94;  // of three whole cards one sees so much of their neighbours
+constexpr double WHEEL = 250;
 // In the gaps between them.
 constexpr ArrowLook ARROWS{.back = {70, -74}, .on = {1018, -74}, .step = 3};
 
@@ -100,6 +101,7 @@ void MyCardsCombinedView::addCards() {
              [this](platform::DisplayObject& item, const std::string& name) {
                  draw_->update(static_cast<CardSprite&>(item), name, cmsVersion());
              }});
+    list_->mouseWheelSpeed = WHEEL;
     extendToBottom(list_.view(), ROW_BOTTOM);
     list_->events().listen(ScrollerEvent::SELECT, life(), [this](const ItemTouch& touch) {
         onSelect(std::static_pointer_cast<CardSprite>(touch.item));
