@@ -27,10 +27,10 @@
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
@@ -246,8 +246,7 @@ std::vector<HandCard> Pupil::cardsByTaste() {
     auto cards = shuffled(get<MatchModel>().getSpells(get<CurrentPlayer>().id()));
     if (!isExpert) return cards;
     std::ranges::stable_sort(cards, std::greater(), [this](const HandCard& card) {
-        const auto* spell =
-            get<SpellModel>().getSpell(card->name, get<MatchModel>().currentVersion());
+        const auto* spell = get<MatchContent>().card(card->name);
         return spell ? spell->cost : 0;
     });
     return cards;

@@ -23,9 +23,9 @@
 #include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
 #include "rules/play/tutorial/NuxEvent.h"
-#include "rules/state/content/GameConfig.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/Match.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/MatchState.h"
@@ -82,9 +82,7 @@ void StartingHandView::compose() {
     add(content_);
 }
 
-bool StartingHandView::isAllOrNothing() const {
-    return config_->getBoolean("totalMulligan", match_->currentVersion());
-}
+bool StartingHandView::isAllOrNothing() const { return rules_->flag("totalMulligan"); }
 
 void StartingHandView::addCards() {
     const double width = screen().width;

@@ -20,8 +20,8 @@ namespace quill {
 class CardPool;
 class CardSprite;
 class CurrentPlayer;
-class GameConfig;
 class HelperBox;
+class MatchContent;
 class MatchModel;
 class RemoteSendStartingPicks;
 class StartingHandPicksModel;
@@ -79,7 +79,7 @@ private:
 
     Inject<CardPool> pool_;
     Inject<CurrentPlayer> player_;
-    Inject<GameConfig> config_;
+    Inject<MatchContent> rules_;
     Inject<MatchModel> match_;
     Inject<RemoteSendStartingPicks> picks_;
     Inject<StartingHandPicksModel> time_;

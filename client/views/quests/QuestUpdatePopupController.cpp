@@ -12,7 +12,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "rules/play/turns/TurnManager.h"
 #include "rules/play/turns/VictoryEvent.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/outside/GameScreen.h"
 
@@ -69,7 +69,7 @@ void QuestUpdatePopupController::next() {
     // A window of its own follows that of the match.
     const bool isDone = progress.quantityComplete >= progress.quantity;
     if (isDone && windows_->isShown(Windows::END_OF_GAME)) return takeAway();
-    if (screen_->inGame()) return display(progress, match_->currentVersion());
+    if (screen_->inGame()) return display(progress, match_->version());
     content_->loadLatestCmsAvailable(showing_.guard(
         [this, progress](const std::string& version) { display(progress, version); }));
 }

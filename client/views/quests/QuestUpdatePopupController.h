@@ -14,7 +14,7 @@ class GameScreen;
 class Injector;
 class LocalizedCMSText;
 class MatchActivity;
-class MatchModel;
+class MatchContent;
 class UIScaling;
 class WindowController;
 
@@ -49,7 +49,7 @@ private:
     Inject<GameScreen> screen_;
     Inject<LocalizedCMSText> texts_;
     Inject<MatchActivity> activity_;
-    Inject<MatchModel> match_;
+    Inject<MatchContent> match_;
     Inject<UIScaling> scaling_;
     Inject<WindowController> windows_;
     std::deque<wire::QuestUpdate> queue_;

@@ -13,10 +13,9 @@
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/cards/Spell.h"
-#include "rules/state/cards/SpellModel.h"
 #include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/MapObjectIndex.h"
-#include "rules/state/match/MatchModel.h"
+#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/RangeStrategy.h"
 
@@ -37,8 +36,7 @@ std::vector<std::shared_ptr<platform::DisplayObject>> playableCards(NuxCommand& 
 
 bool hasUnitToPlay(NuxCommand& step) {
     const auto isUnit = [&step](const CardSprite& card) {
-        const Spell* spell = step.get<SpellModel>().getSpell(
-            card.spellName, step.get<MatchModel>().currentVersion());
+        const Spell* spell = step.get<MatchContent>().card(card.spellName);
         return spell && !spell->unitOrBuildingDisplay.empty();
     };
     return !playableCards(step, isUnit).empty();
