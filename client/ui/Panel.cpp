@@ -4,8 +4,6 @@
 
 namespace quill {
 
-INJECTABLE(Panel)
-
 void Panel::dispose() {
     if (disposed()) return;
     const auto alive = shared_from_this();

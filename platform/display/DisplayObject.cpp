@@ -140,12 +140,6 @@ Matrix DisplayObject::toStage() const {
     return matrix;
 }
 
-DisplayObject& DisplayObject::top() {
-    DisplayObject* object = this;
-    while (object->parent_) object = object->parent_;
-    return *object;
-}
-
 bool DisplayObject::isOnStage() const { return scene_ != nullptr; }
 
 void DisplayObject::removeFromParent(bool dispose) {

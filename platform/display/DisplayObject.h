@@ -88,8 +88,6 @@ public:
     Point stageToLocal(Point point) const { return toStage().inverse().apply(point); }
 
     Container* parent() const { return parent_; }
-    /// The topmost parent, or this object.
-    DisplayObject& top();
     bool isOnStage() const;
     void removeFromParent(bool dispose = false);
 

@@ -38,11 +38,6 @@ void Image::dispose() {
 Quad::Quad(double width, double height, std::uint32_t rgb)
     : width_(width), height_(height), color_(rgb) {}
 
-void Quad::setColor(std::uint32_t rgb) {
-    color_ = rgb;
-    changed();
-}
-
 void Quad::resize(double width, double height) {
     width_ = width;
     height_ = height;

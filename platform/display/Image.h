@@ -39,7 +39,6 @@ class Quad : public DisplayObject {
 public:
     Quad(double width, double height, std::uint32_t rgb);
 
-    void setColor(std::uint32_t rgb);
     void resize(double width, double height);
 
     Rectangle contentBounds() const override;

@@ -9,6 +9,8 @@ namespace wire {
 // ---- Gifts ----
 
 /// Its "type" tells which of the records below it is. All have a "_key", and may say "why".
+/// Clients also know "badgeRewardDisplay", "endOfSeasonV3", "endOfSeasonV4", "fbInviteAccepted",
+/// "steamEARewards" and "webStoreItem", which this server never gives.
 using ShowReward = Bare<"showReward">;
 
 struct PointsGift {

@@ -1,10 +1,6 @@
 #include "client/core/looks/MapMusicSelection.h"
 
-#include "base/ClassInfo.h"
-
 namespace quill {
-
-INJECTABLE(MapMusicSelection)
 
 std::optional<MusicPref> MapMusicSelection::getMusic(std::string_view map) {
     constexpr struct {

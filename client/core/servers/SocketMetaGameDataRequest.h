@@ -8,7 +8,8 @@
 
 namespace quill {
 
-/// Shared questions for whoever listens for the answers and reports them by route.
+/// Shared questions for whoever listens for the answers and reports them by route. In this build
+/// everybody asks the manager itself.
 class SocketMetaGameDataRequest {
 public:
     void load(const std::string& route, MetaCallback callback = {},

@@ -72,7 +72,7 @@ private:
     bool isGone_ = false;  // what it was meant for
 };
 
-/// Finds the taps on one object, without a limit of time.
+/// Finds the taps on one object, without a limit of time. Nothing in this build needs it.
 class TapListener {
 public:
     using Callback = std::function<void(const platform::Touch&)>;

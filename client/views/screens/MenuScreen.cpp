@@ -1,7 +1,6 @@
 #include "client/views/screens/MenuScreen.h"
 
 #include "client/controller/MenuEvent.h"
-#include "client/controller/StateEvent.h"
 
 namespace quill {
 
@@ -18,7 +17,5 @@ void MenuScreen::compose() {
 }
 
 void MenuScreen::goBack() { send(MenuEvent::BACK); }
-
-void MenuScreen::switchState(const char* state) { send(StateEvent::SWITCH_STATE, {state}); }
 
 }  // namespace quill

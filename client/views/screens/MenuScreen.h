@@ -22,7 +22,6 @@ protected:
     void compose() override;
     /// The player has tapped the way back.
     virtual void goBack();
-    void switchState(const char* state);
 
     std::shared_ptr<BitmapTextButton> backButton_;
 
