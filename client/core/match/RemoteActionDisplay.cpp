@@ -53,9 +53,10 @@ void RemoteActionDisplay::show(const json::object& action) {
     playNext();
 }
 
-// Nobody waits for the end of anything else.
+// Nobody waits for the end of anything else, nor for a card that is still being read.
 void RemoteActionDisplay::surrender(const json::object& entry) {
     current_ = nullptr;
+    cards_->cancel();
     const Action action = ActionTypeMap::get("surrender");
     action->load(entry);
     send(ActionEvent::PLAY_FROM_REALTIME, action);

@@ -36,5 +36,22 @@ TEST(RemoteActionDisplay, ShowsNothingMoreWhenTheMatchIsDecided) {
     EXPECT_EQ(log, "show hide ");
 }
 
+TEST(RemoteActionDisplay, TakesTheCardAwayFromWhoeverGivesUp) {
+    test::MatchClient client;
+    client.injector.mapInstance<GameScreen>(std::make_shared<GameScreen>());
+    std::string log;
+    client.listen(ActionEvent::SHOW_CARD, [&](const Action&) { log += "show "; });
+    client.listen(ActionEvent::UNSHOW_CARD,
+                  [&](const Action& card) { log += card ? "hide " : ""; });
+    auto& display = client.get<RemoteActionDisplay>();
+    const auto turn = client.get<MatchModel>().matchData()->turnCount;
+    display.show(
+        {{"type", "useSpell"}, {"owner", "ben"}, {"spell", "deckhand"}, {"turnCount", turn}});
+    client.advance(1);
+    // Their castle takes its time to fall, longer than a card is shown.
+    display.show({{"type", "surrender"}, {"owner", "ben"}, {"turnCount", turn}});
+    EXPECT_EQ(log, "show hide ");
+}
+
 }  // namespace
 }  // namespace quill
