@@ -246,6 +246,7 @@ void SplashScreen::onSessionLoaded(bool success) {
 }
 
 void SplashScreen::waitForPlayer() {
+    session_->reset();  // the other device may win and buy what this one must know then
     attempt_.renew();
     endLoadingForThis();
     isLoading_ = false;

@@ -3,8 +3,10 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
+#include "server/storage/Database.h"
 #include "tests/support/Client.h"
 #include "tests/support/Player.h"
 
@@ -51,12 +53,16 @@ TEST_F(OtherDeviceTest, ALostClientThatComesBackLeavesTheAccountToTheNewerOne) {
         EXPECT_EQ(state(), States::SPLASH_SCREEN);
         EXPECT_FALSE(other.isThrownOut);
 
+        const auto level = get<UserLevelModel>().playerLevel();
+        server.database().run("INSERT OR REPLACE INTO belongings VALUES (?, 'experience', '', ?)",
+                              {get<Auth>().getId(), std::int64_t(isAtTitle ? 600 : 300)});
         get<DialogPopupController>().hideDialogs();
         advance(1);
         tap({568, 300});
         advance(5);
         EXPECT_EQ(state(), States::START_SCREEN) << "the player wants it back here";
         EXPECT_TRUE(other.isThrownOut);
+        EXPECT_GT(get<UserLevelModel>().playerLevel(), level) << "what was won there counts here";
     }
 }
 
