@@ -1,7 +1,6 @@
 #include "server/Server.h"
 
 #include <functional>
-#include <optional>
 
 #include "platform/data/Random.h"
 #include "server/accounts/AccountSteps.h"

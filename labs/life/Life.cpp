@@ -3,10 +3,8 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <array>
 #include <chrono>
 #include <fstream>
-#include <limits>
 #include <sstream>
 #include <utility>
 

@@ -1,7 +1,5 @@
 #include "platform/events/EventDispatcher.h"
 
-#include <algorithm>
-
 #include "platform/events/CallEach.h"
 
 namespace platform {

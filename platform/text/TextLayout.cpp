@@ -7,7 +7,6 @@
 
 #include "platform/data/Encoding.h"
 #include "platform/text/Fallback.h"
-#include "platform/text/Font.h"
 
 namespace platform {
 

@@ -26,7 +26,6 @@ class Ranks;
 class Rooms;
 class Sockets;
 class Versions;
-struct MatchKind;
 
 /// Brings players together: those who wait for anybody, friends who challenge each other, and those
 /// who want to play against the computer.

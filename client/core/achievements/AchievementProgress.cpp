@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/achievements/AchievementEvents.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/framework/identity/UserEvent.h"

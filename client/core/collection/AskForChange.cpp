@@ -3,7 +3,6 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/decks/UserDecksLoader.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
 
 namespace quill {
 

@@ -1,7 +1,6 @@
 #include "client/core/collection/CardSearch.h"
 
 #include <algorithm>
-#include <string_view>
 
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/LocalizedCMSText.h"

@@ -10,7 +10,6 @@
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
-#include "platform/data/Json.h"
 
 namespace quill {
 

@@ -11,7 +11,6 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchDataDtoBuilder.h"
-#include "rules/state/match/MatchDataSet.h"
 
 namespace quill {
 

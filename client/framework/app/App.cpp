@@ -1,7 +1,5 @@
 #include "client/framework/app/App.h"
 
-#include "client/framework/app/FastCommandMap.h"
-
 namespace quill {
 
 App::App() = default;

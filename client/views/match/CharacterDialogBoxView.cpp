@@ -1,7 +1,6 @@
 #include "client/views/match/CharacterDialogBoxView.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "base/Injector.h"
 #include "client/core/board/ObjectView.h"

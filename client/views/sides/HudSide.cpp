@@ -1,7 +1,5 @@
 #include "client/views/sides/HudSide.h"
 
-#include <string>
-
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/looks/LookTables.h"
 #include "client/core/looks/UIMap.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
 #include "rules/play/HeadlessMatch.h"
 #include "rules/play/effects/AttributeProvider.h"
