@@ -7,7 +7,7 @@
 
 namespace quill {
 
-/// Lets the player choose the language of the game.
+/// Lets the player choose the language of the game. As long as there is one, nothing opens it.
 class LanguageWindow : public SpecialPopupView {
 protected:
     void init() override;
