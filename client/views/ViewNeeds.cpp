@@ -5,7 +5,6 @@
 #include "client/core/loading/DLCManager.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/assets/BoneAssetLoader.h"
-#include "client/framework/assets/FontStrategy.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "rules/play/tutorial/NuxModel.h"

@@ -14,7 +14,6 @@
 #include "platform/tween/Clock.h"
 #include "platform/tween/Tweener.h"
 #include "rules/state/actions/IAction.h"
-#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Debug.h"
-#include "base/Received.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"

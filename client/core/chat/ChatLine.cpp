@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "base/Received.h"
 #include "client/core/account/User.h"
 #include "client/core/chat/UserChatModel.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "base/JsonLists.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/SortCards.h"

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "base/JsonLists.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/decks/UserDecksLoader.h"

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "base/GrowingPause.h"
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "client/core/servers/Outbox.h"
 #include "platform/data/Json.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "client/core/collection/AskForChange.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/decks/DeckEditorModel.h"

@@ -1,6 +1,5 @@
 #include "client/core/decks/NewDeckMaker.h"
 
-#include "base/JsonLists.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/collection/AskForChange.h"

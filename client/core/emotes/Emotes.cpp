@@ -1,6 +1,5 @@
 #include "client/core/emotes/Emotes.h"
 
-#include "base/ServerLoaded.h"
 #include "client/core/emotes/SpeechBubbles.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Random.h"
@@ -9,7 +8,6 @@
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/UnitInstance.h"
 
 namespace quill {
 

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "base/JsonLists.h"
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/core/servers/DecryptCommunication.h"
 #include "client/framework/sockets/SocketService.h"

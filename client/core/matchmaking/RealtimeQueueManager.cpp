@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/ServerLoaded.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"

@@ -1,6 +1,5 @@
 #include "client/core/ranks/OtherUserRankModel.h"
 
-#include "base/JsonLists.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "platform/tween/Clock.h"

@@ -1,7 +1,5 @@
 #include "client/core/session/LoginSyncs.h"
 
-#include "base/Received.h"
-#include "base/ServerLoaded.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/http/AccessDeniedResendBacklog.h"

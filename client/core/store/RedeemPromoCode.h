@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "base/Received.h"
 #include "client/controller/BusDispatcher.h"
 #include "wire/messages/Store.h"
 

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/currencies/UserCurrencyModel.h"

@@ -1,6 +1,5 @@
 #include "client/core/store/TimedOffers.h"
 
-#include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/UserStoreTrackingModel.h"

@@ -3,7 +3,6 @@
 #include "client/controller/ViewController.h"
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "client/ui/Dock.h"
 #include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/display/Filter.h"

@@ -14,7 +14,6 @@
 #include "client/views/board/PieceFigure.h"
 #include "client/views/board/PieceLabels.h"
 #include "platform/display/Filter.h"
-#include "platform/text/Font.h"
 #include "rules/play/effects/FrozenStrategy.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"

@@ -10,7 +10,6 @@
 #include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
-#include "client/core/decks/UserDeck.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"

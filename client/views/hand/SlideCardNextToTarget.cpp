@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "client/core/board/PerspectiveScale.h"
-#include "client/core/board/WorldDisplay.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"

@@ -10,7 +10,6 @@
 #include "client/core/match/MatchActivity.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/display/UIScaling.h"
-#include "rules/play/turns/TurnManager.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/TurnEvent.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/ui/Group.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/ViewComponent.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <functional>
 
-#include "client/core/content/LocalizedCMSText.h"
 #include "client/core/emotes/Emotes.h"
 #include "client/core/looks/LookTables.h"
 #include "client/core/match/SpellCounts.h"

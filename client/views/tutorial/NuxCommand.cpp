@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/controller/Layers.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/ViewController.h"
 #include "client/core/match/MatchMemory.h"

@@ -19,7 +19,6 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
-#include "rules/state/pieces/Unit.h"
 
 namespace quill {
 

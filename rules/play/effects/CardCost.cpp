@@ -11,7 +11,6 @@
 #include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/Building.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 

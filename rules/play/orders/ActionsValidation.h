@@ -5,7 +5,6 @@
 #include "base/Inject.h"
 #include "rules/state/actions/IAction.h"
 #include "rules/state/actions/Refusal.h"
-#include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {

@@ -2,8 +2,6 @@
 
 #include <functional>
 
-#include "rules/state/pieces/Piece.h"
-
 namespace quill {
 
 /// What the rules ask of the pictures of the pieces. This one shows nothing and is done at once;

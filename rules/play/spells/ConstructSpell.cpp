@@ -12,7 +12,6 @@
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/BuildingInstance.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
-#include "rules/state/pieces/ICombatObject.h"
 
 namespace quill {
 

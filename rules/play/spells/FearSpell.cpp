@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "base/Injector.h"
-#include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/movement/UnitMovement.h"
 #include "rules/play/specials/AttackLine.h"
@@ -12,7 +11,6 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

@@ -8,7 +8,6 @@
 #include "rules/state/cards/SpellComponent.h"
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {

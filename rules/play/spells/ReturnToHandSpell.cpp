@@ -15,7 +15,6 @@
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "base/BusListener.h"
-#include "rules/state/actions/IAction.h"
 #include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 

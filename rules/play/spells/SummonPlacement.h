@@ -8,8 +8,6 @@
 #include "base/Chain.h"
 #include "base/Inject.h"
 #include "rules/play/triggers/EffectsManager.h"
-#include "rules/state/actions/SpellAction.h"
-#include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {

@@ -17,7 +17,6 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/SpellEvent.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "rules/state/pieces/Unit.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/data/Numbers.h"
 #include "rules/play/effects/AttributeProvider.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"

@@ -23,7 +23,6 @@
 #include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameTexts.h"
-#include "rules/state/pieces/Piece.h"
 
 namespace quill {
 

@@ -4,7 +4,6 @@
 
 #include "base/BusListener.h"
 #include "base/Chain.h"
-#include "rules/state/actions/IAction.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {

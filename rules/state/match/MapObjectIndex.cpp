@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "rules/state/match/MatchData.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/CombatObjectEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
