@@ -90,7 +90,7 @@ void Gallery::addButtons() {
     } rows[] = {{"confirmWindowConfirm", "Continue"},
                 {"confirmWindowCancel", "Cancel"},
                 {"sendMessageButton", "Message"},
-                {"dailyDealButton", "Battle"}};
+                {"confirmWindowSkip", "Skip"}};
     double y = 22;
     for (const auto& row : rows) {
         addStates(row.key, row.label, y);
@@ -126,7 +126,7 @@ void Gallery::addChoices() {
     addButton("newGameDeckBgOff_live", "Another deck", LEFT + 324, Y + 54, [] {});
     addButton("newGameBattle_live", "Popups", LEFT, Y + 112, {.size = 40},
               [this] { windows_->showWindow<FirstGalleryPopup>(); });
-    addButton("dailyDealButton", "Flash", LEFT + 650, Y + 54, [this] {
+    addButton("confirmWindowSkip", "Flash", LEFT + 650, Y + 54, [this] {
         tweener_->from(shared_from_this(), 0.4, {{BRIGHTNESS, 1}});
     });
 }

@@ -38,7 +38,7 @@ inline platform::MemoryFiles packagedFiles() {
         {.width = 16, .height = 16, .pixels = std::string(16 * 16 * 4, '\xFF')});
     const std::pair<std::string, std::vector<std::string>> sheets[] = {
         {"ui-everywhere",
-         {"qm_sendMessageButton", "qm_backButton", "qm_dailyDealButton", "qm_confirmWindowConfirm",
+         {"qm_sendMessageButton", "qm_backButton", "qm_confirmWindowConfirm",
           "qm_confirmWindowCancel", "qm_startButtonCircleOrange", "qm_startSignFriends",
           "qm_startNotification", "qm_startGreenNotification"}},
         {"ui-hud", {"qm_hudEndTurnButton", "qm_hud-bottom-center"}},
