@@ -57,6 +57,11 @@ SocketServerConnection* SocketService::connection(std::string_view serverName) c
     return found == connections_.end() ? nullptr : found->second.get();
 }
 
+bool SocketService::isMissing(std::string_view serverName) const {
+    const auto* server = connection(serverName);
+    return server && server->isWanted() && !server->isAuthenticated();
+}
+
 void SocketService::setKeepAliveStrategy(std::string_view serverName, double keepAliveTimer,
                                          double timeoutWait) {
     if (auto* server = connection(serverName)) {

@@ -113,6 +113,8 @@ public:
     std::vector<std::string> getAllServers() const { return names_; }
     /// Null for an unknown name.
     SocketServerConnection* connection(std::string_view serverName) const;
+    /// Whether it is needed and doesn't answer.
+    bool isMissing(std::string_view serverName) const;
 
     // What the connections report.
     void deliver(const std::string& serverName, std::string_view route,

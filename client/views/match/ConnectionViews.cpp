@@ -2,7 +2,6 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/servers/GameServer.h"
-#include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/ui/Presets.h"
 #include "rules/state/match/RealtimeEvent.h"
@@ -31,13 +30,9 @@ void LostServerView::compose() {
 
 void LostServerView::look(double secondsAway) {
     words_->setVisible(secondsAway >= PATIENCE);
-    after(BETWEEN_LOOKS, &LostServerView::look, isServerThere() ? 0 : secondsAway + BETWEEN_LOOKS);
-}
-
-/// A match that needs none, such as a replay, has all that it wants.
-bool LostServerView::isServerThere() const {
-    const SocketServerConnection* server = sockets_->connection(server_->current());
-    return !server || !server->isWanted() || server->isAuthenticated();
+    // A match that needs none, such as a replay, has all that it wants.
+    const bool isAway = sockets_->isMissing(server_->current());
+    after(BETWEEN_LOOKS, &LostServerView::look, isAway ? secondsAway + BETWEEN_LOOKS : 0);
 }
 
 void SyncingScreenView::compose() {

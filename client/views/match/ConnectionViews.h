@@ -16,7 +16,6 @@ protected:
 
 private:
     void look(double secondsAway);
-    bool isServerThere() const;
 
     Inject<GameServer> server_;
     Inject<SocketService> sockets_;

@@ -4,6 +4,7 @@
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/localization/TimerDisplay.h"
+#include "client/framework/sockets/SocketService.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/popups/SpecialPopupView.h"
 #include "platform/data/Random.h"
@@ -32,6 +33,7 @@ private:
     Inject<LocalizedCMSText> contentTexts_;
     Inject<MetaGameConfig> config_;
     Inject<PlatformConstants> platform_;
+    Inject<SocketService> sockets_;
     Inject<StartRealTimeMatch> match_;
     Inject<TimerDisplay> times_;
     Inject<platform::Random> random_;
@@ -56,7 +58,7 @@ void RealtimeQueueView::compose() {
         addLabel(localeText("queue.expected", {times_->clockTimer(expected)}), 0, 113,
                  {.size = 22});
     }
-    time_ = addLabel({}, 0, 146, {.size = 26, .width = 500});
+    time_ = addLabel({}, 0, 146, {.size = 26, .widest = 500});
     showTime();
     addButton("confirmWindowCancel", localeText("queue.cancel"), -76, 184,
               {.sound = ClickSounds::NONE}, [this] { cancel(); });
@@ -79,7 +81,10 @@ std::string RealtimeQueueView::body() {
 }
 
 void RealtimeQueueView::showTime() {
-    time_->setText(localeText("queue.searchingTime", {times_->clockTimer(match_->timeInQueue())}));
+    time_->setText(
+        sockets_->isMissing(ServerName::MULTIPLAYER_SERVER)
+            ? localeText("loggedOut.noServer")
+            : localeText("queue.searchingTime", {times_->clockTimer(match_->timeInQueue())}));
     after(1, &RealtimeQueueView::showTime);
 }
 
