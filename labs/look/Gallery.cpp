@@ -115,7 +115,7 @@ void Gallery::addChoices() {
     constexpr double Y = 290;
     addButton("newGameExit_live", "Back", LEFT, Y, {.sound = ClickSounds::NAVIGATE},
               [this] { send(MenuEvent::BACK); });
-    addImageButton("optionsClose", LEFT + 150, Y, [] {});
+    addImageButton("friendDeleteButton", LEFT + 150, Y, [] {});
     const auto light = addSwitch({"optionsButtonOff", "optionsButtonOn"}, "Off", LEFT + 224, Y - 14,
                                  {.size = 22}, [] {});
     light->addClickCallback([&light = *light] {
