@@ -51,7 +51,7 @@ struct AccountClient : test::Client {
              {"common.connectionError.body", "dialog.login.outOfMemory", "dialog.addPass.error",
               "dialog.account.nameTaken", "dialog.account.nameError", "dialog.account.emailTaken",
               "dialog.account.emailInvalid", "dialog.account.emailError",
-              "dialog.account.invalidPass", "account.steam.login.fail", "steamConnect.failed"}) {
+              "dialog.account.invalidPass", "steamConnect.failed"}) {
             texts[key] = key;
         }
         setTexts(texts);
