@@ -44,8 +44,10 @@ void SessionStep::onHttpFailure(const RequestFailure& failure) {
     if (request_ && failure.request == request_) end(false);
 }
 
-// What was asked for the user before is of no use to this one.
+// What was asked for the user before is of no use to this one. Who logs out and in again needs it
+// anew, too: the models have forgotten it.
 void SessionStep::onUserChanged() {
+    reset();
     if (waiting_.empty()) return;
     if (user_->hasId()) {
         begin();

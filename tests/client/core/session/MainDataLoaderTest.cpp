@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/FastEventBus.h"
 #include "client/core/account/User.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/session/MainDataLoader.h"
@@ -42,6 +43,12 @@ TEST_F(MainDataLoaderTest, AsksOnceForAllWhoWaitAndOnceForEachUser) {
     loader.execute(note());
     EXPECT_EQ(seen(), "accepted ");
     EXPECT_EQ(deck(), "of ann");
+    get<FastEventBus>().send(UserEvent::CLEAR);
+    EXPECT_EQ(deck(), "");
+    get<User>().setup(ANNS_LOGIN);
+    loader.execute(note());
+    EXPECT_EQ(seen(), "accepted ");
+    EXPECT_EQ(deck(), "of ann") << "who logs out and in again has everything as before";
 }
 
 TEST_F(MainDataLoaderTest, AsksAgainWhenAnotherUserComesMeanwhile) {
