@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cctype>
+
 #include "client/core/cards/CardModel.h"
 #include "client/core/cards/CardTexts.h"
 #include "client/core/content/LocalizedCMSText.h"
@@ -166,6 +169,24 @@ TEST_F(CardSpriteTest, EveryCardHasSomethingToSay) {
         EXPECT_FALSE(words.saying.empty());
         EXPECT_EQ(words.saying.find("#*"), std::string::npos);
         EXPECT_EQ(words.saying.find("**"), std::string::npos);
+    }
+}
+
+TEST_F(CardSpriteTest, EveryCardExplainsItsWords) {
+    constexpr std::pair<const char*, const char*> WORDS[] = {
+        {"armor", "armor"},         {" aura", "aura"}, {"awaken", "awaken"},
+        {"flies", "flying"},        {"half", "half"},  {"hidden", "hidden"},
+        {"digs", "digging"},        {"trap", "trap"},  {"monster", "monster"},
+        {"last will", "last_will"},
+    };
+    for (const std::string& name : board().get<CardModel>().allBaseCardsByName("1")) {
+        std::string rule = " " + board().get<CardDescriptionStrategy>().build(name, "1");
+        std::ranges::transform(rule, rule.begin(), [](unsigned char c) { return std::tolower(c); });
+        const Spell* card = board().get<SpellModel>().getSpell(name, "1");
+        for (const auto& [word, ability] : WORDS) {
+            if (rule.find(word) == rule.npos) continue;
+            EXPECT_EQ(std::ranges::count(card->abilityText, ability), 1) << name << ": " << word;
+        }
     }
 }
 
