@@ -92,6 +92,8 @@ Decks::Decks(Database& database, Book& book, Versions& versions, Acts& acts, Sta
         if (!data.decksAndLevels) data.decksAndLevels.emplace();
         (*data.decksAndLevels)["decks"] = std::move(decks);
     });
+    // Shelves of old may be too full.
+    startData.before([this](const std::string& account) { makeRoom(account); });
     acts.add(this, &Decks::save);
     acts.add(this, &Decks::create);
     acts.add(this, &Decks::remove);
@@ -134,6 +136,14 @@ void Decks::add(const std::string& account, std::vector<std::string> teams,
             .castle = PLAIN_CASTLE,
             .teams = std::move(teams),
             .cards = std::move(cards)});
+    makeRoom(account);
+}
+
+void Decks::makeRoom(const std::string& account) {
+    const std::int64_t decks = std::ssize(all(account));
+    const std::int64_t places = book_.amount(account, Goods::DECK_SLOT);
+    if (places >= decks) return;
+    book_.change(account, {Goods::DECK_SLOT, "", decks - places}, {"decks", std::to_string(decks)});
 }
 
 void Decks::trim(const std::string& account, std::string_view card, std::int64_t copies) {

@@ -54,6 +54,9 @@ private:
     /// Throws a Refusal when the deck is somebody else's.
     OwnDeck ownOf(const Act& act, const std::string& deckId);
     void insert(const OwnDeck& deck);
+    /// Decks that come as they are bring their places, or the next one that the player buys would
+    /// be of no use.
+    void makeRoom(const std::string& account);
     void setCards(const OwnDeck& deck);
     bool isAllowed(const OwnDeck& deck);
     /// Of the cards that the player has too few of for the deck, those that they have.

@@ -33,6 +33,9 @@ StoreTracking::StoreTracking(const Host& host, Sockets& sockets, StartData& star
                   });
     sockets.whenJoined(META_SERVER, [this](Peer& peer) { tell(peer.account()); });
     sockets.add(Access::PLAYERS, this, &StoreTracking::see);
+    host_.book.whenChanged([this](const std::string& account, std::string_view kind) {
+        if (kind == Goods::DECK_SLOT) tell(account);
+    });
 }
 
 std::int64_t StoreTracking::now() const { return host_.clock.wallTime() / 1000; }

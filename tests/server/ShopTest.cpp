@@ -121,7 +121,7 @@ TEST_F(ShopTest, KeepsToTheLimitsThatItShows) {
 }
 
 TEST_F(ShopTest, AWholeDeckIsReadyToPlay) {
-    writeCodes(R"([{"code": "rich", "reward": ["cardPoints,2000"]}])");
+    writeCodes(R"([{"code": "rich", "reward": ["cardPoints,4000"]}])");
     request("redeemPromoCode", {{"code", "Rich"}}, "redeemPromoCodeResult");
     EXPECT_EQ(buy("goose_company").at("status"), "success");
     const json::value deck = decks().at(1);
@@ -131,6 +131,15 @@ TEST_F(ShopTest, AWholeDeckIsReadyToPlay) {
     EXPECT_EQ(buy("goose_company").at("status"), "haveTooMany");
     EXPECT_EQ(buy("deckSlot").at("status"), "success");
     EXPECT_EQ(heard["userStoreTrackingResult"].at("deckSlots"), 9);
+
+    const auto isCreated = [this] {
+        const json::object wish = {{"standardMode", true}, {"teams", {"crusaders"}}};
+        return !request("createDeck", wish, "createDeckResult").contains("error");
+    };
+    while (isCreated()) continue;
+    EXPECT_EQ(buy("quiet_crew").at("status"), "success");
+    EXPECT_EQ(buy("deckSlot").at("status"), "success");
+    EXPECT_TRUE(isCreated()) << "a deck that is bought takes nobody's place";
 }
 
 TEST_F(ShopTest, TheCardOfTheDayCostsWhatItCostsToday) {
