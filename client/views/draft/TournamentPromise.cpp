@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/castles/UserCastlesModel.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/TournamentEventsModel.h"
@@ -103,10 +104,12 @@ void TournamentPromise::checkReward() {
     const std::int32_t needed = events_->getGamesNeededForReward();
     const bool isWon = draft_->gamesWonThisEvent >= needed;
     const bool isScore = events_->getGameCounterType() == "score";
-    rewardTitle_->setText(isWon
-                              ? localeText("tournament.alreadyGotReward")
-                              : localeText(isScore ? "tournament.scoreReward" : "tournament.reward",
-                                           {std::to_string(needed)}));
+    const bool isOwned = castles_->hasCastle(events_->getCastleReward());
+    rewardTitle_->setText(localeText(isWon     ? "tournament.alreadyGotReward"
+                                     : isOwned ? "tournament.packInstead"
+                                     : isScore ? "tournament.scoreReward"
+                                               : "tournament.reward",
+                                     {std::to_string(needed)}));
     rewardCount_->setText(
         localeText("tournament.rewardGames",
                    {std::to_string(draft_->gamesWonThisEvent), std::to_string(needed)}));

@@ -16,6 +16,7 @@ class LocalizedCMSText;
 class PackTile;
 class TimerDisplay;
 class TournamentEventsModel;
+class UserCastlesModel;
 class UserDraftModel;
 
 /// How long the tournament of these days lasts and, in place of a run, the present for those who
@@ -40,6 +41,7 @@ private:
     Inject<LocalizedCMSText> texts_;
     Inject<TimerDisplay> times_;
     Inject<TournamentEventsModel> events_;
+    Inject<UserCastlesModel> castles_;
     Inject<UserDraftModel> draft_;
 
     std::string version_;
