@@ -47,7 +47,7 @@ void EndGamePopupController::onResult(const wire::MatchRedeemed& result) {
 }
 
 void EndGamePopupController::show(const wire::MatchRedeemed& result) {
-    sequence_->start();
+    sequence_->start(result.matchId);
     sequence_->show(PostMatchPopup::VICTORY, [this, result] {
         const auto data = std::make_shared<DataMap>();
         data->set("result", result);

@@ -11,6 +11,7 @@
 #include "platform/tween/NextFrame.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/MatchEvent.h"
+#include "rules/state/match/MatchModel.h"
 #include "rules/state/outside/GameScreen.h"
 
 namespace quill {
@@ -34,20 +35,26 @@ void PopupSequenceController::postConstruct() {
     listen(StateEvent::DISPLAYED, &PopupSequenceController::continueDisplay);
 }
 
-void PopupSequenceController::start() {
-    isStarted_ = true;
+void PopupSequenceController::start(const std::string& matchId) {
+    match_ = matchId;
     after(platform::NEXT_FRAME, &PopupSequenceController::showNext);
+}
+
+/// A match that was only loaded anew is as over as before.
+void PopupSequenceController::reset() {
+    if (current_->currentId() != match_) match_.clear();
 }
 
 void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceController::showNext); }
 
 bool PopupSequenceController::isHeldBack() const {
     const auto isShown = [&](const std::string& name) { return windows_->isShown(name); };
-    return isShown(Windows::ALERT_DIALOG) || std::ranges::any_of(RESULTS, isShown);
+    return isShown(Windows::ALERT_DIALOG) || isShown(Windows::SYNCING) ||
+           std::ranges::any_of(RESULTS, isShown);
 }
 
 bool PopupSequenceController::waitToDisplay() const {
-    const bool isPlaying = !isStarted_ || activity_->isTurnPassing() || !activity_->isOver();
+    const bool isPlaying = match_.empty() || activity_->isTurnPassing() || !activity_->isOver();
     return (screen_->inGame() && isPlaying) || !pending_.empty() || isHeldBack();
 }
 
@@ -57,7 +64,7 @@ void PopupSequenceController::show(PostMatchPopup kind, std::function<void()> po
 }
 
 void PopupSequenceController::showNext() {
-    if (screen_->inGame() && (activity_->isTurnPassing() || !isStarted_)) return;
+    if (screen_->inGame() && (activity_->isTurnPassing() || match_.empty())) return;
     if (isHeldBack()) return;
     cancel(&PopupSequenceController::showNext);
     if (!pending_.empty()) {
@@ -67,7 +74,7 @@ void PopupSequenceController::showNext() {
         if (first->second.empty()) pending_.erase(first);
         return open(popup);
     }
-    if (std::exchange(isStarted_, false)) send(MatchResultEvent::SHOWN);
+    if (!std::exchange(match_, {}).empty()) send(MatchResultEvent::SHOWN);
 }
 
 void PopupSequenceController::open(const std::function<void()>& popup) {

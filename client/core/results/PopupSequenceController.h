@@ -12,6 +12,7 @@ namespace quill {
 
 class GameScreen;
 class MatchActivity;
+class MatchModel;
 class TapPause;
 class WindowController;
 
@@ -42,7 +43,8 @@ public:
     static const std::vector<std::string> RESULTS;
 
     void postConstruct();
-    void start();
+    /// Of that match, until all is shown or another one comes.
+    void start(const std::string& matchId);
     /// Shows it now, or when its turn comes.
     void show(PostMatchPopup kind, std::function<void()> popup);
     /// Whether something else is to be seen first.
@@ -51,7 +53,7 @@ public:
     void continueDisplay();
 
 private:
-    void reset() { isStarted_ = false; }
+    void reset();
     void forget() { pending_.clear(); }
     void showNext();
     void open(const std::function<void()>& popup);
@@ -59,9 +61,10 @@ private:
 
     Inject<GameScreen> screen_;
     Inject<MatchActivity> activity_;
+    Inject<MatchModel> current_;
     Inject<TapPause> pause_;
     Inject<WindowController> windows_;
-    bool isStarted_ = false;
+    std::string match_;  // for which it was started; empty before that and afterwards
     std::map<PostMatchPopup, std::deque<std::function<void()>>> pending_;  // no list is empty
 };
 

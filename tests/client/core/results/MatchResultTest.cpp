@@ -22,10 +22,12 @@ namespace quill {
 namespace {
 struct EndOfGamePopup : test::PlainView {};
 struct AlertDialogView : test::PlainView {};
+struct SyncingScreenView : test::PlainView {};
 }  // namespace
 
 INJECTABLE(EndOfGamePopup)
 INJECTABLE(AlertDialogView)
+INJECTABLE(SyncingScreenView)
 
 namespace {
 
@@ -40,6 +42,7 @@ protected:
         client.get<SocketService>().startConnection("game");
         client.get<WindowController>().add<EndOfGamePopup>();
         client.get<WindowController>().add<AlertDialogView>();
+        client.get<WindowController>().add<SyncingScreenView>();
         client.start<CompleteMatch>();
         client.start<EndGamePopupController>();
         client.listen(MatchResultEvent::SHOWN, [this] { log += "leave "; });
@@ -88,6 +91,23 @@ TEST_F(MatchResultTest, AsksForTheResultShowsItAndLetsThePlayerLeave) {
     server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
     client.advance(1);
     EXPECT_FALSE(isShown("EndOfGamePopup")) << "once for each match";
+}
+
+TEST_F(MatchResultTest, WaitsUntilTheMatchIsLoadedAnew) {
+    client.get<WindowController>().showWindow("SyncingScreenView");
+    finish();
+    client.advance(0.1);
+    server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
+    client.advance(2);
+    EXPECT_FALSE(isShown("EndOfGamePopup"));
+    client.send(MatchEvent::RESET);
+    finish();
+    client.get<WindowController>().hideWindow("SyncingScreenView");
+    client.advance(0.4);
+    EXPECT_TRUE(isShown("EndOfGamePopup"));
+    server.heard();
+    client.get<WindowController>().hideWindow("EndOfGamePopup");
+    EXPECT_EQ(after(0.4), "leave ");
 }
 
 TEST_F(MatchResultTest, TreatsErrorsByWhatTheyMean) {
