@@ -66,6 +66,7 @@ void CardsHudView::listenToMatch() {
     listen(NuxModel::STEP_COMPLETE, &CardsHudView::refreshAll);
     listen(TurnEvent::SUBMIT_CONFIRMED, &CardsHudView::refreshAll);
     listen(TurnEvent::NEW_TURN, &CardsHudView::cancelDiscard);
+    listen(VictoryEvent::FINALIZED, &CardsHudView::cancelDiscard);
     listen(HudCardEvent::DRAW_FULL_HAND, &CardsHudView::takeOver);
     listen(SpellEvent::DISCARDED, &CardsHudView::onDiscarded);
 }

@@ -10,12 +10,14 @@
 #include "client/views/hand/HudMouseCardController.h"
 #include "platform/display/Touch.h"
 #include "platform/tween/Clock.h"
+#include "rules/play/turns/VictoryEvent.h"
 
 namespace quill {
 
 INJECTABLE(HudCardTouchManager)
 
 void HudCardTouchManager::postConstruct() {
+    listen(VictoryEvent::FINALIZED, &HudCardTouchManager::abandon);
     cards_.events().listen(platform::TOUCH, life_, this, &HudCardTouchManager::onTouch);
 }
 
@@ -26,10 +28,7 @@ HudCardTouchManager::Card HudCardTouchManager::cardOf(const platform::Touch& tou
 }
 
 void HudCardTouchManager::onTouch(const platform::TouchEvent& event) {
-    // The window was left in the middle of it.
-    if (event.touches.empty() && std::exchange(begun_, nullptr)) {
-        release(&HudCardDragController::putBack);
-    }
+    if (event.touches.empty()) abandon();
     const platform::Touch* touch = event.on(cards_);
     const Card card = touch ? cardOf(*touch) : nullptr;
     const bool hovers = touch && touch->phase == platform::TouchPhase::HOVER;
@@ -42,6 +41,11 @@ void HudCardTouchManager::onTouch(const platform::TouchEvent& event) {
     } else if (hovers) {
         hover(card);
     }
+}
+
+/// The window was left in the middle of a touch, or the match is over.
+void HudCardTouchManager::abandon() {
+    if (std::exchange(begun_, nullptr)) release(&HudCardDragController::putBack);
 }
 
 void HudCardTouchManager::begin(const Card& card, platform::Point stage) {

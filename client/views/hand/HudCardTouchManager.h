@@ -48,6 +48,7 @@ private:
     using Card = std::shared_ptr<CardSprite>;
 
     void onTouch(const platform::TouchEvent& event);
+    void abandon();
     void begin(const Card& card, platform::Point stage);
     void end(const Card& card);
     void hover(const Card& card);

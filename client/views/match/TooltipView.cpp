@@ -20,6 +20,7 @@
 #include "client/views/tooltips/HelperBox.h"
 #include "client/views/tooltips/StatusView.h"
 #include "platform/display/Touch.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/MatchContent.h"
@@ -63,6 +64,7 @@ void TooltipView::init() {
     listen(EngineMouseEvent::MOUSE_UP_STAGE, &TooltipView::onRelease);
     listen(ActionPlaybackEvent::UPDATE, &TooltipView::onPlayback);
     listen(COMPLETE, &TooltipView::close);
+    listen(VictoryEvent::FINALIZED, &TooltipView::close);
     // Who drags slowly has read on the way; now they want to see what happens.
     listen(ActionEvent::QUEUE, &TooltipView::close);
 }

@@ -8,6 +8,7 @@
 #include "client/views/match/GameView.h"
 #include "client/views/match/TooltipView.h"
 #include "client/views/tooltips/StatusView.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
@@ -66,6 +67,10 @@ TEST_F(Tooltips, OpenUnderAFingerThatRestsAndCloseWithATap) {
     press({16, 14}, 0.1);
     lift({16, 14});
     EXPECT_EQ(shown(), "");
+    press(archer->tile(), 0.6);
+    board.get<FastEventBus>().send(VictoryEvent::FINALIZED);
+    board.advance(0.2);
+    EXPECT_EQ(shown(), "") << "the result comes";
 }
 
 TEST_F(Tooltips, FollowTheFingerOnceTheyAreOpen) {

@@ -8,6 +8,7 @@
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "rules/play/show/CardFeedback.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/match/SpellEvent.h"
@@ -305,9 +306,12 @@ TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
     match_.advance(1);
     EXPECT_EQ(chosen, (std::vector<std::string>{"squire", "none"}));
     EXPECT_EQ(placeOf("squire"), handSlot(1, 3));
-    ask();
-    match_.get<FastEventBus>().send(TurnEvent::NEW_TURN);
-    EXPECT_EQ(chosen.size(), 3U) << "the time is over";
+    for (const auto& over : {TurnEvent::NEW_TURN, VictoryEvent::FINALIZED}) {
+        chosen.clear();
+        ask();
+        match_.get<FastEventBus>().send(over);
+        EXPECT_EQ(chosen, (std::vector<std::string>{"none"})) << over.name;
+    }
 }
 
 TEST_F(CardsHudViewTest, DiscardsNoCardForItself) {
