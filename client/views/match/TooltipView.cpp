@@ -65,6 +65,7 @@ void TooltipView::init() {
     listen(ActionPlaybackEvent::UPDATE, &TooltipView::onPlayback);
     listen(COMPLETE, &TooltipView::close);
     listen(VictoryEvent::FINALIZED, &TooltipView::close);
+    listen(UIEvent::SCALED, &TooltipView::close);  // what it tells of lies elsewhere now
     // Who drags slowly has read on the way; now they want to see what happens.
     listen(ActionEvent::QUEUE, &TooltipView::close);
 }
