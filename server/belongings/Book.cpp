@@ -1,5 +1,7 @@
 #include "server/belongings/Book.h"
 
+#include <algorithm>
+
 #include "platform/tween/Clock.h"
 #include "server/storage/Database.h"
 
@@ -17,10 +19,13 @@ Book::Book(Database& database, const platform::Clock& clock) : database_(databas
         "PRIMARY KEY (account, kind, name)) WITHOUT ROWID");
 }
 
-void Book::change(const std::string& account, const Some& what, const Cause& cause) {
+void Book::change(const std::string& account, Some what, const Cause& cause) {
+    const std::int64_t owned = amount(account, what.kind, what.name);
+    // Clients can't count any further, and would show a debt.
+    what.amount = std::min(what.amount, INT32_MAX - owned);
     if (what.amount == 0) return;
     database_.atomically([&] {
-        if (amount(account, what.kind, what.name) + what.amount < 0) throw TooLittle();
+        if (owned + what.amount < 0) throw TooLittle();
         database_.run(
             "INSERT INTO book (time, account, kind, name, amount, why, act) "
             "VALUES (?, ?, ?, ?, ?, ?, ?)",

@@ -59,7 +59,7 @@ public:
     Book(Database& database, const platform::Clock& clock);
 
     /// Throws TooLittle, which undoes all that is changed atomically with it.
-    void change(const std::string& account, const Some& what, const Cause& cause);
+    void change(const std::string& account, Some what, const Cause& cause);
     std::int64_t amount(const std::string& account, std::string_view kind,
                         std::string_view name = {}) const;
     /// All that the account has of the kind, by name.

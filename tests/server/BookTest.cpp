@@ -34,6 +34,15 @@ TEST_F(BookTest, WhoCantPayGetsNothingAndNobodyHearsOfIt) {
     EXPECT_EQ(heard, "anna points; anna card; anna points; ");
 }
 
+TEST_F(BookTest, NobodyOwnsMoreThanClientsCanCount) {
+    for (int i = 0; i < 2; ++i) {
+        book.change("anna", {Goods::POINTS, "", 2'000'000'000}, {"gift", "0"});
+    }
+    EXPECT_EQ(book.amount("anna", Goods::POINTS), INT32_MAX);
+    pay(47);
+    EXPECT_EQ(book.amount("anna", Goods::POINTS), 2'147'483'600);
+}
+
 TEST_F(BookTest, APartThatFailsLeavesTheRestOfTheChanges) {
     int told = 0;
     database.atomically([&] {
