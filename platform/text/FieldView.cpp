@@ -96,7 +96,7 @@ void FieldView::show(const LineEdit& edit, bool password, bool focused) {
     spots_ = text_->spots();
     const double top = std::round((place_.height - text_->height()) / 2);
     text_->setY(top);
-    scrollTo(caretX(edit.caret()));
+    scrollTo(caretX(focused ? edit.caret() : 0));
     caret_->moveTo(text_->x() + caretX(edit.caret()),
                    std::round((place_.height - caret_->height()) / 2));
     caret_->setVisible(focused);

@@ -173,10 +173,12 @@ void TextInput::Parts::pointerDown(const Pointer& pointer) {
     const DisplayObject* touched = overlay->hitTest({pointer.x, pointer.y});
     const bool isHere = touched == &view.ground();
     const auto alive = life.watch();
+    // The focus may move a long text.
+    const int letter = view.placeAt(pointer.x);
     setFocus(isHere);
     if (!isHere || alive.expired()) return;
     dragging = true;
-    edit.moveTo(view.placeAt(pointer.x), false);
+    edit.moveTo(letter, false);
     show();
 }
 
