@@ -5,6 +5,7 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/ui/Presets.h"
 #include "rules/state/match/RealtimeEvent.h"
+#include "wire/messages/Matchmaking.h"
 
 namespace quill {
 
@@ -21,6 +22,12 @@ constexpr double PATIENCE = 3;  // most breaks are over by then
 void LostServerView::init() {
     dock(Dock::UPPER_CENTER);
     setTouchable(false);
+    sockets_->addListener(life(), this, &LostServerView::onBack);
+}
+
+/// What it has to say next, as the result of the match, mustn't lie upon these words.
+void LostServerView::onBack(const wire::UpdateStatus&) {
+    if (words_) look(0);
 }
 
 void LostServerView::compose() {
@@ -32,7 +39,7 @@ void LostServerView::look(double secondsAway) {
     words_->setVisible(secondsAway >= PATIENCE);
     // A match that needs none, such as a replay, has all that it wants.
     const bool isAway = sockets_->isMissing(server_->current());
-    after(BETWEEN_LOOKS, &LostServerView::look, isAway ? secondsAway + BETWEEN_LOOKS : 0);
+    restart(BETWEEN_LOOKS, &LostServerView::look, isAway ? secondsAway + BETWEEN_LOOKS : 0);
 }
 
 void SyncingScreenView::compose() {

@@ -2,6 +2,10 @@
 
 #include "client/views/ViewComponent.h"
 
+namespace wire {
+struct UpdateStatus;
+}
+
 namespace quill {
 
 class GameServer;
@@ -15,6 +19,7 @@ protected:
     void compose() override;
 
 private:
+    void onBack(const wire::UpdateStatus& status);
     void look(double secondsAway);
 
     Inject<GameServer> server_;
