@@ -9,6 +9,7 @@
 #include "client/framework/config/PlatformConstants.h"
 #include "platform/app/NativeStage.h"
 #include "platform/data/Geometry.h"
+#include "platform/data/Numbers.h"
 #include "platform/display/Container.h"
 #include "platform/display/Display.h"
 #include "platform/display/Touch.h"
@@ -56,9 +57,10 @@ void InputControl::postConstruct() {
 BoardPointer InputControl::at(platform::Point stage) const {
     const platform::Point board = world_->getBoardPoint(stage);
     const platform::Point size = perspective_->tileSize();
+    // In a window like a ribbon the pointer may be farther away than numbers of tiles reach.
     return {stage,
-            {static_cast<std::int32_t>(std::floor(board.x / size.x)),
-             static_cast<std::int32_t>(std::floor(board.y / size.y))}};
+            {platform::toInt32(std::floor(board.x / size.x)),
+             platform::toInt32(std::floor(board.y / size.y))}};
 }
 
 bool InputControl::isCovered(platform::Point stage) const {
