@@ -1,5 +1,7 @@
 #include "client/views/tooltips/HelperBox.h"
 
+#include <algorithm>
+
 #include "client/core/cards/CardTexts.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/cards/CardSprite.h"
@@ -38,7 +40,9 @@ void HelperBox::setPosition(platform::Point right, platform::Point left) {
     const platform::Rectangle& screen = scaling_->screen();
     const double end = parent()->localToStage({right.x + WIDTH + SCREEN_EDGE, 0}).x;
     const bool isRight = end <= screen.x + screen.width;
-    moveTo(isRight ? right.x : left.x - WIDTH, isRight ? right.y : left.y);
+    const double bottom = parent()->stageToLocal({0, screen.y + screen.height}).y;
+    moveTo(isRight ? right.x : left.x - WIDTH,
+           std::min(isRight ? right.y : left.y, bottom - SCREEN_EDGE - height()));
 }
 
 }  // namespace quill

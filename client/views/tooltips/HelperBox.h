@@ -21,7 +21,7 @@ public:
     /// False for a card that needs no explanation.
     bool show(const CardSprite& card);
     /// With its upper left corner at the right point, or if there is no room its upper right one at
-    /// the left point.
+    /// the left point; higher where it would reach below the screen.
     void setPosition(platform::Point right, platform::Point left);
 
 private:
