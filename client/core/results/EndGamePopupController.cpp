@@ -4,6 +4,7 @@
 
 #include "base/BusListener.h"
 #include "client/controller/WindowController.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/results/MatchResultEvent.h"
 #include "client/core/results/PopupSequenceController.h"
 #include "platform/tween/Clock.h"
@@ -22,6 +23,7 @@ private:
     void onResult(const wire::MatchRedeemed& result);
     void show(const wire::MatchRedeemed& result);
 
+    Inject<MatchActivity> activity_;
     Inject<PopupSequenceController> sequence_;
     Inject<platform::Clock> clock_;
     Inject<WindowController> windows_;
@@ -46,7 +48,13 @@ void EndGamePopupController::onResult(const wire::MatchRedeemed& result) {
           result);
 }
 
+/// What has begun before somebody gave up, as a card and the trap that it springs, is seen to its
+/// end, or it would lie upon the result.
 void EndGamePopupController::show(const wire::MatchRedeemed& result) {
+    constexpr double LONGEST = 10, A_MOMENT = 0.1;
+    if (!activity_->isResting() && clock_->seconds() < overSince_ + LONGEST) {
+        return after(A_MOMENT, &EndGamePopupController::show, result);
+    }
     sequence_->start(result.matchId);
     sequence_->show(PostMatchPopup::VICTORY, [this, result] {
         const auto data = std::make_shared<DataMap>();

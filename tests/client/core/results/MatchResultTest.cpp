@@ -8,6 +8,8 @@
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/actions/TurnActions.h"
+#include "rules/state/match/ActionQueue.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/outside/GameScreen.h"
 #include "tests/support/Match.h"
@@ -91,6 +93,20 @@ TEST_F(MatchResultTest, AsksForTheResultShowsItAndLetsThePlayerLeave) {
     server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
     client.advance(1);
     EXPECT_FALSE(isShown("EndOfGamePopup")) << "once for each match";
+}
+
+TEST_F(MatchResultTest, ComesWhenTheBoardHasComeToRest) {
+    auto& orders = client.get<ActionQueue>();
+    const auto begun = std::make_shared<EndTurnAction>();
+    finish();
+    client.advance(0.1);
+    orders.add(begun);
+    server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
+    client.advance(4);
+    EXPECT_FALSE(isShown("EndOfGamePopup"));
+    orders.remove(begun);
+    client.advance(0.2);
+    EXPECT_TRUE(isShown("EndOfGamePopup"));
 }
 
 TEST_F(MatchResultTest, WaitsUntilTheMatchIsLoadedAnew) {
