@@ -35,7 +35,14 @@ namespace {
 
 using quill::Received;
 
-class Screens : public test::PlayerOn<platform::OffscreenApplication> {
+struct Window : platform::OffscreenApplication {
+    static inline int width = 1136;
+    static inline int height = 640;
+
+    Window() : OffscreenApplication(width, height) {}
+};
+
+class Screens : public test::PlayerOn<Window> {
 public:
     explicit Screens(std::filesystem::path folder) : folder_(std::move(folder)) {
         get<quill::StateMap>().add<quill::Gallery>("gallery");
@@ -70,10 +77,11 @@ public:
         advance(2);
         keep(name);
     }
-    void keepWindow(const char* window, const quill::DataMapPtr& data = {}, double seconds = 2) {
+    void keepWindow(const char* window, const quill::DataMapPtr& data = {}, double seconds = 2,
+                    const char* moment = "") {
         get<quill::WindowController>().showWindow(window, data);
         advance(seconds);
-        keep(window);
+        keep(std::string(window) + moment);
         hideAll();
     }
     void hideAll() {
@@ -254,9 +262,13 @@ void keepWindows(Screens& screens) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 2) {
-        fmt::print(stderr, "menu-screens FOLDER\n");
+    if (count != 2 && count != 4) {
+        fmt::print(stderr, "menu-screens FOLDER [WIDTH HEIGHT]\n");
         return 2;
+    }
+    if (count == 4) {
+        Window::width = std::stoi(arguments[2]);
+        Window::height = std::stoi(arguments[3]);
     }
     Screens screens(arguments[1]);
     fillHouse(screens);
@@ -267,5 +279,5 @@ int main(int count, char** arguments) {
     screens.setDate(double(screens.clock.wallTime()) + A_WEEK);
     screens.keepWindow("SpecialEventPopup");
     screens.hear("updateQuests", R"({"canDelete": true, "quests": []})");
-    screens.keepWindow("QuestLogView");
+    screens.keepWindow("QuestLogView", {}, 2, "-empty");
 }
