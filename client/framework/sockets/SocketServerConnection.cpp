@@ -1,6 +1,7 @@
 #include "client/framework/sockets/SocketServerConnection.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 #include "base/ClassInfo.h"
@@ -41,6 +42,8 @@ namespace {
 constexpr std::int64_t AUTHENTICATION_INTERVAL = 10'000;  // milliseconds
 constexpr std::int32_t PATIENT_ATTEMPTS = 3;
 constexpr double PATIENCE = 2.5;
+constexpr std::int64_t LONGEST_NAP = 60'000;  // milliseconds
+constexpr double BETWEEN_LOOKS = 3;
 
 }  // namespace
 
@@ -162,6 +165,8 @@ void SocketServerConnection::onOpen() {
     afterClose_.reset();
     authenticationTime_.reset();
     if (!wanted_) return raw_.close();
+    startDate_ = startDate();
+    watchDate();
     authenticate();
     clearKeepAlive();
     connectionMonitor();
@@ -171,6 +176,7 @@ void SocketServerConnection::onClosed() {
     authenticated_ = false;
     forgetAuthentication();
     clearKeepAlive();
+    cancel(&SocketServerConnection::watchDate);
     if (!wanted_) return;
     after(afterClose_.next(), &SocketServerConnection::connectNow);
 }
@@ -198,6 +204,13 @@ void SocketServerConnection::clearKeepAlive() {
     cancel(&SocketServerConnection::onPongTimeout);
 }
 
+// Whoever has slept with their machine believes in times and days that are over. With a new line
+// the server tells them all anew.
+void SocketServerConnection::watchDate() {
+    if (std::abs(startDate() - startDate_) > LONGEST_NAP) return onPongTimeout();
+    restart(BETWEEN_LOOKS, &SocketServerConnection::watchDate);
+}
+
 void SocketServerConnection::onPongTimeout() {
     clearKeepAlive();
     timedOut_ = true;
@@ -213,6 +226,7 @@ void SocketServerConnection::requestReboot() {
 }
 
 std::int64_t SocketServerConnection::now() const { return clock_->microseconds() / 1000; }
+std::int64_t SocketServerConnection::startDate() const { return clock_->wallTime() - now(); }
 
 // --- Receiving
 

@@ -77,6 +77,7 @@ private:
     void onUserReady();
     void dataReceived();
     void onPongTimeout();
+    void watchDate();
 
     void authenticate();
     void sendHeldMessages();
@@ -86,6 +87,8 @@ private:
     void clearKeepAlive();
     void forgetAuthentication();
     std::int64_t now() const;
+    /// When the client began, by the machine's date. It moves on while the machine sleeps.
+    std::int64_t startDate() const;
 
     Inject<platform::Clock> clock_;
     Inject<AppVersionModel> version_;
@@ -104,6 +107,7 @@ private:
 
     double pingInterval_ = 8;
     double pongTimeout_ = 5;
+    std::int64_t startDate_ = 0;  // when the line was opened
     bool keepAlivePending_ = false;
     bool timedOut_ = false;
 

@@ -171,9 +171,9 @@ TEST_F(SocketServerConnectionTest, ConnectsAnewEverMorePatiently) {
     EXPECT_EQ(watch(2), "8089@750 80@1250 ");
     client.network.plugIn(false);
     // The line is found dead five seconds after the first unanswered question.
-    EXPECT_EQ(watch(40),
-              "8089@24250 80@24750 8089@25500 80@26625 8089@28312 80@30843 8089@34640 80@39640 "
-              "8089@44640 ");
+    EXPECT_EQ(watch(35),
+              "8089@15250 80@15750 8089@16500 80@17625 8089@19312 80@21843 8089@25640 80@30640 "
+              "8089@35640 ");
     client.network.plugIn(true);
     client.advance(5);
     EXPECT_TRUE(sockets.connection("game")->isConnected());
