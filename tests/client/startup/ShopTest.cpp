@@ -10,6 +10,7 @@
 #include "client/core/content/CMSLoader.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/RedeemPromoCode.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/store/StoreListGenerator.h"
@@ -47,6 +48,20 @@ TEST_F(ShopTest, WhatWasPaidForIsThereWheneverThePlugIsPulled) {
         get<WindowController>().hideAll();
         EXPECT_EQ(points(), 2200 - 120 * (frames + 1));
         EXPECT_EQ(get<UserPacksModel>().count(), frames + 1);
+    }
+}
+
+TEST_F(ShopTest, OffersTodaysCardHoweverMidnightWasMissed) {
+    for (const bool isAsleep : {false, true}) {
+        SCOPED_TRACE(isAsleep ? "the machine slept" : "the line was down");
+        const std::string card = get<DailyDealsModel>().getPrimaryDeal()->card;
+        go(States::START_SCREEN);
+        if (!isAsleep) server.stop();
+        clock.setWallTime(clock.wallTime() + 24 * 3600 * 1000);
+        if (!isAsleep) server.start();
+        advance(10);
+        go(States::STORE_MAIN);
+        EXPECT_NE(get<DailyDealsModel>().getPrimaryDeal()->card, card);
     }
 }
 
