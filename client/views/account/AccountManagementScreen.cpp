@@ -74,7 +74,7 @@ AccountManagementScreen::Column AccountManagementScreen::addColumn(double x, con
     page->addBox("newGameFriendsListBg_live", 0, 0, PAGE_WIDTH, PAGE_HEIGHT, 25);
     page->addLabel(localeText(titleKey), PAGE_WIDTH / 2, 40, {.size = 30});
     const auto status =
-        page->addLabel({}, PAGE_WIDTH / 2, 98, {.size = 22, .color = Letters::BROWN, .width = 230});
+        page->addText({}, 25, 84, {.size = 22, .color = Letters::BROWN, .width = PAGE_WIDTH - 50});
     const auto button = page->addButton("optionsButtonOff", {}, 25, 140,
                                         {.size = 24, .sound = ClickSounds::NAVIGATE}, click);
     return {status, button};
