@@ -143,6 +143,7 @@ TEST_F(ShopTest, AWholeDeckIsReadyToPlay) {
 }
 
 TEST_F(ShopTest, TheCardOfTheDayCostsWhatItCostsToday) {
+    const json::object told = heard["getDailyDealResult"];
     const json::value deal =
         request("getDailyDeal", {}, "getDailyDealResult").at("deals").get_array().at(0);
     const auto buyIt = [&](int price, int quantity) {
@@ -151,6 +152,7 @@ TEST_F(ShopTest, TheCardOfTheDayCostsWhatItCostsToday) {
                        "buyDailyDealResult");
     };
     EXPECT_EQ(deal.at("price"), 110) << "a Tuesday";
+    EXPECT_EQ(told.at("deals").at(0), deal) << "also to whoever slept over the change";
     EXPECT_EQ(buyIt(1, 1).at("error"), "outOfDate");
     EXPECT_EQ(came, "getDailyDealResult buyDailyDealResult");
     EXPECT_EQ(buyIt(110, 4).at("error"), "haveTooMany");
