@@ -133,13 +133,10 @@ std::string Deals::timedDeal() const {
 wire::TimedDeal Deals::describeTimedDeal() const {
     const Turns turns(newest<Economy>(host_.versions), quill::Days::now(host_.clock));
     if (turns.length <= 0) return {};
-    wire::TimedDeal told{.nextTimedDealTimer = std::ceil(turns.length - turns.passed)};
-    const std::string deal = timedDeal();
-    if (!deal.empty()) {
-        told.currentTimedDeal = deal;
-        told.currentTimedDealTimer = std::floor(turns.open - turns.passed);
-    }
-    return told;
+    // Also that there is none: a client whose machine has slept may believe in an old one.
+    return {.nextTimedDealTimer = std::ceil(turns.length - turns.passed),
+            .currentTimedDeal = timedDeal(),
+            .currentTimedDealTimer = std::floor(std::max(0.0, turns.open - turns.passed))};
 }
 
 }  // namespace server

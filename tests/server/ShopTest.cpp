@@ -74,6 +74,7 @@ TEST_F(ShopTest, TheFreeLetterComesEverySecondDay) {
 
 TEST_F(ShopTest, SellsNothingThatIsntOnSaleForThisPlayer) {
     buy("todays_letter");
+    EXPECT_EQ(heard["userStoreTrackingResult"].at("currentTimedDeal"), "") << "no old one either";
     const struct {
         const char* name;
         json::object answer;
