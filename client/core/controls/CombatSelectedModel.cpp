@@ -11,6 +11,7 @@
 #include "rules/play/show/FigureMotion.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/MatchEvent.h"
@@ -27,6 +28,7 @@ void CombatSelectedModel::postConstruct() {
     listen(PlayerGameControlsEvent::DESELECT, &CombatSelectedModel::clear);
     listen(TurnEvent::NEW_TURN, &CombatSelectedModel::clear);
     listen(MatchEvent::RESET, &CombatSelectedModel::clear);
+    listen(VictoryEvent::FINALIZED, &CombatSelectedModel::clear);
     listen(GameDisplayEvent::MOVEMENT_COMPLETE, &CombatSelectedModel::onMoved);
     listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &CombatSelectedModel::onHealth);
 }

@@ -4,6 +4,7 @@
 #include "rules/play/effects/ChangeHealth.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/match/TurnEvent.h"
 #include "tests/support/Match.h"
 
@@ -46,6 +47,9 @@ TEST_F(CombatSelectedModelTest, HoldsOnePieceThatThePlayerMayUse) {
     EXPECT_EQ(news(), "changed targets ");
     client.send(TurnEvent::NEW_TURN);
     EXPECT_EQ(news(), "targets ") << "nothing was selected";
+    model.setSelected(archer);
+    client.send(VictoryEvent::FINALIZED);
+    EXPECT_EQ(model.selected(), nullptr);
 }
 
 TEST_F(CombatSelectedModelTest, SelectsAMovedUnitAgainWhenItHasSomethingToDo) {
