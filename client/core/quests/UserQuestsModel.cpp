@@ -119,8 +119,11 @@ bool UserQuestsModel::isLoaded() const {
     return isKnown_ && !isNextThere && clock_->seconds() - heardAt_ <= FRESH;
 }
 
-// What the player did while the line was down was told to nobody.
-void UserQuestsModel::onBreak() { isKnown_ = false; }
+// What the player did while the line was down was told to nobody, and another day may have begun.
+void UserQuestsModel::onBreak() {
+    isKnown_ = false;
+    if (windows_->isShown(Windows::QUEST_LOG)) load();
+}
 
 void UserQuestsModel::fullReset() {
     isKnown_ = false;
