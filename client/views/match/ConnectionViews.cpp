@@ -31,7 +31,7 @@ void LostServerView::onBack(const wire::UpdateStatus&) {
 }
 
 void LostServerView::compose() {
-    words_ = centre(addText(localeText("loggedOut.noServer"), 0, 80, {.size = 24}));
+    words_ = centre(addText(localeText("loggedOut.noServer"), 0, 67, {.size = 24}));
     look(0);
 }
 
