@@ -15,6 +15,7 @@
 #include "client/core/account/UserLoginPendingState.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/loading/DLCManager.h"
+#include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SplashConnection.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -131,7 +132,9 @@ void SplashScreen::compose() {
         {.size = 18});
     setDockPivot(*version, Dock::BOTTOM_RIGHT);
     status_ = addDocked(Dock::BOTTOM_CENTER)->addLabel({}, 0, -95, {.size = 30});
-    viewControl_->resetLocks();  // nobody who held the screen locked goes on after a return here
+    // Nobody who held the screen locked goes on after a return here, nor who looked for a match.
+    viewControl_->resetLocks();
+    if (isReturn_) send(StartMatchEvent::CANCEL_WAITING);
     events().listen(TAP, life(), this, &SplashScreen::onTapped);
     begin();
 }

@@ -2,10 +2,13 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
+#include "client/core/matchmaking/RealtimeQueueManager.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
+#include "rules/state/match/MatchModel.h"
 #include "server/storage/Database.h"
 #include "tests/support/Client.h"
 #include "tests/support/Player.h"
@@ -42,6 +45,10 @@ TEST_F(OtherDeviceTest, ALostClientThatComesBackLeavesTheAccountToTheNewerOne) {
             advance(30);
             network.plugIn(true);
         } else {
+            get<StartRealTimeMatch>().execute(
+                {.deck = "gutter_crew", .opponent = std::string(MatchModel::MATCHMAKING)});
+            advance(1);
+            EXPECT_TRUE(get<RealtimeQueueManager>().isInQueue());
             get<SocketService>().endAllConnections();
         }
         OtherDevice other(network, get<Auth>());
@@ -63,6 +70,7 @@ TEST_F(OtherDeviceTest, ALostClientThatComesBackLeavesTheAccountToTheNewerOne) {
         EXPECT_EQ(state(), States::START_SCREEN) << "the player wants it back here";
         EXPECT_TRUE(other.isThrownOut);
         EXPECT_GT(get<UserLevelModel>().playerLevel(), level) << "what was won there counts here";
+        EXPECT_FALSE(get<RealtimeQueueManager>().isWaiting()) << "that was long ago";
     }
 }
 
