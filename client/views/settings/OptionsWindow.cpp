@@ -67,7 +67,7 @@ void OptionsWindow::compose() {
 void OptionsWindow::addSliders() {
     constexpr double TITLE_WIDTH = 130;
     const auto addSlider = [this](const char* title, double y, double volume, auto set) {
-        page_->addText(localeText(title), 164 - TITLE_WIDTH, y - 9,
+        page_->addText(localeText(title), 156 - TITLE_WIDTH, y - 9,
                        {.size = 32, .align = platform::TextAlign::RIGHT, .width = TITLE_WIDTH});
         page_->addPart<Slider>(176, y, volume, set);
     };
