@@ -230,6 +230,7 @@ void HudUpperCenterV2::update() {
 void HudUpperCenterV2::updateSide(Side& side, const MatchStandings::Standing& standing) {
     const auto& [name, rank, points] = standing;
     side.name->setText(name);
+    side.name->setY((NAME_SIZE - side.name->shownSize()) / 2);  // a long one is smaller
     side.badge->setVisible(standings_->hasBadge(rank));
     if (!side.badge->visible() || side.rank == rank) return;
     side.rank = rank;
