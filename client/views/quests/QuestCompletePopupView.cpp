@@ -29,7 +29,7 @@ INJECTABLE(QuestCompletePopupView)
 
 namespace {
 
-constexpr double PAGE = 480;  // its width
+constexpr double PAGE = 440;  // its width, without the edges
 
 }  // namespace
 
