@@ -299,9 +299,10 @@ void Life::move(House& house) {
 
 void Life::swap(House& one, House& other) {
     const std::string names[] = {one.villager->loginName(), other.villager->loginName()};
-    if (&one == &other || names[0].empty() || names[1].empty()) return;
+    if (names[0].empty() || names[1].empty()) return;
     one.villager->logIn(names[1]);
-    other.villager->logIn(names[0]);
+    // Some come back to their own account.
+    if (&one != &other) other.villager->logIn(names[0]);
     one.deed = other.deed = "plays as somebody else";
 }
 
