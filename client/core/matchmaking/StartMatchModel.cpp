@@ -73,6 +73,7 @@ void StartMatchModel::reset() {
     mainMethod.clear();
     opponent.clear();
     scenario.clear();
+    answered_.clear();
     isRanked = false;
 }
 
@@ -134,7 +135,7 @@ void StartMatchModel::acceptRealtimeRequest(const std::string& fromUser, const s
     }
     reset();
     mainMethod = NewGameMainMethod::REAL_TIME;
-    opponent = fromUser;
+    opponent = answered_ = fromUser;
     gameMode = mode;
     const auto options = std::make_shared<DataMap>();
     options->set("allowClose", true);
@@ -162,9 +163,8 @@ void StartMatchModel::startScenario() {
 void StartMatchModel::cancelRealtimeQueue() { live_->cancel(); }
 
 bool StartMatchModel::isAwaiting(const std::string& user) const {
-    const bool isChoosing = windows_->isShown(Windows::DECK_SELECT);
-    return opponent == user && mainMethod == NewGameMainMethod::REAL_TIME &&
-           (isChoosing || live_->opponent() == user);
+    const bool isAnswering = answered_ == user && windows_->isShown(Windows::DECK_SELECT);
+    return isAnswering || live_->isAwaiting(user);
 }
 
 }  // namespace quill

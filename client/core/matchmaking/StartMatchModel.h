@@ -38,7 +38,7 @@ public:
     void playLesson(const std::string& name);
     void startScenario();
     void cancelRealtimeQueue();
-    /// Whether the player waits for that one, or is choosing a deck against them.
+    /// Whether the player waits for that one, or has accepted their challenge and chooses a deck.
     bool isAwaiting(const std::string& user) const;
 
     std::string mainMethod;  // one of NewGameMainMethod
@@ -59,6 +59,7 @@ private:
     Inject<StartRealTimeMatch> live_;
     Inject<WindowController> windows_;
     std::string deck_;
+    std::string answered_;  // whose challenge the player has accepted
 };
 
 }  // namespace quill

@@ -50,6 +50,10 @@ std::int32_t StartRealTimeMatch::timeInQueue() const {
     return start_ ? static_cast<std::int32_t>(clock_->seconds() - *start_) : 0;
 }
 
+bool StartRealTimeMatch::isAwaiting(const std::string& user) const {
+    return queue_->isWaiting() && opponent_ == user;
+}
+
 void StartRealTimeMatch::leaveOldQueue() {
     if (queue_->isInQueue()) cancel();
 }

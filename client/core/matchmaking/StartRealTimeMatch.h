@@ -57,7 +57,9 @@ public:
 
     /// Whether a match against the computer was asked for and the server has yet to answer.
     bool isAsking() const { return !wishId_.empty(); }
-    /// Of the match that the player waits for.
+    /// Whether the player has challenged that one, who has yet to answer.
+    bool isAwaiting(const std::string& user) const;
+    /// Of the match that was asked for last.
     const std::string& opponent() const { return opponent_; }
     std::int32_t timeInQueue() const;  // seconds
 

@@ -7,6 +7,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/friends/RequestFriendMatch.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
@@ -101,6 +102,20 @@ protected:
         message["route"] = route;
         message["attemptId"] = server.lastMessage["attemptId"];
         say(std::move(message));
+    }
+    void hearChallenges() {
+        client.get<StateMap>().add<AnyScreen>(States::SPLASH_SCREEN);
+        client.get<StateMap>().add<AnyScreen>(States::START_SCREEN);
+        client.get<StateController>().startup();
+        client.send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
+        client.start<RealtimeMatchRequestHandler>();
+        client.advance(1);
+    }
+    void challenge(const char* from, const char* mode) {
+        say({{"route", "receivedMatchRequest"},
+             {"fromUser", from},
+             {"name", from},
+             {"gameMode", mode}});
     }
     void addDeck(const char* id, std::size_t cards, json::array teams = {}) {
         auto deck = std::make_shared<UserDeck>();
@@ -299,19 +314,8 @@ TEST_F(StartMatchTest, OffersUsableDecksFirstAndSaysWhatIsWrongWithOthers) {
 
 // Each question keeps its challenger, whoever else comes meanwhile.
 TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
-    client.get<StateMap>().add<AnyScreen>(States::SPLASH_SCREEN);
-    client.get<StateMap>().add<AnyScreen>(States::START_SCREEN);
-    client.get<StateController>().startup();
-    client.send(StateEvent::SWITCH_STATE, {States::START_SCREEN});
-    client.start<RealtimeMatchRequestHandler>();
-    client.advance(1);
+    hearChallenges();
     auto& windows = client.get<WindowController>();
-    const auto challenge = [&](const char* from, const char* mode) {
-        say({{"route", "receivedMatchRequest"},
-             {"fromUser", from},
-             {"name", from},
-             {"gameMode", mode}});
-    };
     const auto answer = [&](const auto& result) {
         const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
         question->events().send(result, question->externalData());
@@ -342,6 +346,29 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
     EXPECT_EQ(heard(), "declineRequest ");
     EXPECT_EQ(server.lastMessage["requestFrom"], "dan");
     EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "nobody challenges themselves";
+}
+
+// Or the friend would wait for an answer to a question that nobody has heard.
+TEST_F(StartMatchTest, OnlyAChallengeThatWaitsAnswersThatOfTheOther) {
+    hearChallenges();
+    auto& windows = client.get<WindowController>();
+    const auto isAsked = [&] {
+        challenge("ben", "standard");
+        const bool isShown = windows.isShown(Windows::CONFIRM_DIALOG);
+        windows.hideWindow(Windows::CONFIRM_DIALOG);
+        return isShown;
+    };
+    client.get<RequestFriendMatch>().execute("ben", "v1");
+    EXPECT_TRUE(isAsked()) << "the player may yet choose no deck";
+    for (const char* end : {"enterQueueFailed", "matchRequestDeclined"}) {
+        SCOPED_TRACE(end);
+        start.selectDeck("late", "v1");
+        EXPECT_FALSE(isAsked());
+        answer("enteredMatchQueue");
+        EXPECT_FALSE(isAsked());
+        say({{"route", end}});
+        EXPECT_TRUE(isAsked());
+    }
 }
 
 }  // namespace
