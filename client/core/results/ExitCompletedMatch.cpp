@@ -91,9 +91,7 @@ void ExitCompletedMatch::onAction(const Action& action) {
 
 void ExitCompletedMatch::exit() {
     if (!states_->inGame()) return;
-    for (const char* window : {Windows::FRIENDS, Windows::MESSAGES, Windows::OPTIONS}) {
-        windows_->hideWindow(window);
-    }
+    for (const char* window : {Windows::FRIENDS, Windows::MESSAGES}) windows_->hideWindow(window);
     if (!match_->current()) return goTo(States::START_SCREEN);
     send(MatchEvent::EXITING);
     leave(*match_->current());

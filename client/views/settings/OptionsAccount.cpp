@@ -2,6 +2,7 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
+#include "client/controller/StateEvent.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/AuthenticationEvent.h"
 #include "client/core/account/ManageAccount.h"
@@ -39,12 +40,11 @@ void OptionsAccount::postConstruct() {
     };
     first_ = add(0);
     second_ = add(1);
-    if (platform_->isPC()) {
-        offer(*add(2), "promoCode.button", &OptionsAccount::enterCode, ClickSounds::CONFIRM);
-    }
+    if (platform_->isPC()) third_ = add(2);
     refresh();
     pending_->pendingState.clear();
     listen(UserEvent::CHANGED, &OptionsAccount::refresh);
+    listen(StateEvent::DISPLAYED, &OptionsAccount::refresh);  // a match may be over now
 }
 
 void OptionsAccount::refresh() {
@@ -63,6 +63,8 @@ void OptionsAccount::refresh() {
     } else {
         offer(*second_, "account.new", &OptionsAccount::makeAccount);
     }
+    if (!third_) return;
+    offer(*third_, "promoCode.button", &OptionsAccount::enterCode, ClickSounds::CONFIRM);
 }
 
 void OptionsAccount::offer(BitmapTextButton& button, const char* textKey,

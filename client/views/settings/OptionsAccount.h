@@ -45,6 +45,7 @@ private:
     std::shared_ptr<platform::Text> name_;
     std::shared_ptr<BitmapTextButton> first_;
     std::shared_ptr<BitmapTextButton> second_;
+    std::shared_ptr<BitmapTextButton> third_;  // on a desk
 };
 
 }  // namespace quill
