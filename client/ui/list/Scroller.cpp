@@ -111,7 +111,9 @@ void Scroller::setButtonScroll(int count, double rowHeight) {
     buttonRowHeight_ = rowHeight;
 }
 
-double Scroller::rowStep() const { return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch(); }
+double Scroller::rowStep() const {
+    return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch() - layout().gapY;
+}
 
 void Scroller::turnWheel(double delta) { wheel_ = delta > 0 ? mouseWheelSpeed : -mouseWheelSpeed; }
 

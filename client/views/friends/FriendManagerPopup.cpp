@@ -122,7 +122,7 @@ void FriendManagerPopup::addFriends(Group& page) {
                  rows_->update(static_cast<FriendSprite&>(row), *who);
              }});
     alone_ = page.addPart<MaudsBox>(345 - MaudsBox::SIZE.x / 2, 250, localeText("friends.none"));
-    page.addArrows(list_.view(), {.back = {566, 38}, .on = {610, 32}, .step = 2});
+    page.addArrows(list_.view(), {.back = {566, 38}, .on = {610, 32}, .step = 2, .rowHeight = 92});
 }
 
 void FriendManagerPopup::refresh() {

@@ -167,7 +167,7 @@ TEST_F(Lists, LeaveTheWheelToWhatCoversThem) {
 }
 
 TEST_F(Lists, FollowTheFingerAndCoastOn) {
-    make({.gapY = 20, .scrollY = true});
+    make({.scrollY = true});
     list->buttonDown();  // without rows there is nowhere to go
     screen.client.advance(0.5);
     show("abcdefghijklmnopqrstuvwxyz");
