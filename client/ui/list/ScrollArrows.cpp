@@ -35,8 +35,10 @@ void ScrollArrows::postConstruct() {
 }
 
 void ScrollArrows::onWheel(const platform::Wheel& wheel) {
+    const platform::Point place{wheel.x, wheel.y};
+    if (!list_->clip() || !list_->clip()->contains(list_->stageToLocal(place))) return;
     auto& stage = *display_->stage();
-    const auto* touched = stage.hitTest(stage.stageToLocal({wheel.x, wheel.y}));
+    const auto* touched = stage.hitTest(stage.stageToLocal(place));
     if (touched && contains(touched)) list_->turnWheel(wheel.delta);
 }
 

@@ -16,7 +16,7 @@ class PlatformConstants;
 class Scroller;
 
 /// Two arrows that move a list, for who has a mouse. Each is seen while there is more on its side,
-/// and leaves the wheel to the list.
+/// and leaves the wheel to a list on which it lies.
 class ScrollArrows : public Group {
 public:
     ScrollArrows(std::shared_ptr<Scroller> list, const ArrowLook& look)
