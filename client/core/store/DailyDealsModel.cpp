@@ -4,9 +4,7 @@
 
 #include "client/core/crafting/CraftingPrices.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
-#include "client/core/servers/ServerClock.h"
 #include "client/framework/identity/UserEvent.h"
-#include "economy/Days.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
@@ -29,8 +27,6 @@ void DailyDealsModel::load(const std::vector<DailyDeal>& deals) {
 }
 
 bool DailyDealsModel::isYounger(double seconds) const {
-    const Deal deal = getPrimaryDeal();
-    if (deal && deal->day != Days::name(Days::at(today_->now()))) return false;
     return loaded_ != 0 && clock_->seconds() - loaded_ <= seconds;
 }
 

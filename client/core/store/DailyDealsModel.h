@@ -17,7 +17,6 @@ namespace quill {
 
 class CraftingPrices;
 class GetAnyItemPrice;
-class ServerClock;
 
 using wire::DailyDeal;
 
@@ -52,7 +51,6 @@ private:
 
     Inject<GetAnyItemPrice> wares_;
     Inject<CraftingPrices> crafting_;
-    Inject<ServerClock> today_;
     Inject<platform::Clock> clock_;
     std::vector<Deal> deals_;
     double loaded_ = 0;  // seconds since the start of the client; 0: never
