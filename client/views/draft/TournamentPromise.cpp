@@ -106,8 +106,8 @@ void TournamentPromise::checkReward() {
     const bool isScore = events_->getGameCounterType() == "score";
     const bool isOwned = castles_->hasCastle(events_->getCastleReward());
     rewardTitle_->setText(localeText(isWon     ? "tournament.alreadyGotReward"
-                                     : isOwned ? "tournament.packInstead"
                                      : isScore ? "tournament.scoreReward"
+                                     : isOwned ? "tournament.packInstead"
                                                : "tournament.reward",
                                      {std::to_string(needed)}));
     rewardCount_->setText(
