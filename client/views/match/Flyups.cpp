@@ -83,7 +83,7 @@ void CenterFlyupView::show(const CenterFlyup& flyup) {
 }
 
 void ErrorFlyupView::init() {
-    dock(Dock::CENTER_LEFT);  // as the board
+    dock(Dock::UPPER_LEFT);
     setTouchable(false);
     listen(PlayerGameControlsEvent::ERROR, &ErrorFlyupView::show);
 }
