@@ -5,7 +5,6 @@
 #include "client/framework/sockets/SocketService.h"
 #include "client/ui/Presets.h"
 #include "rules/state/match/RealtimeEvent.h"
-#include "wire/messages/Matchmaking.h"
 
 namespace quill {
 
@@ -14,20 +13,14 @@ INJECTABLE(SyncingScreenView)
 
 namespace {
 
-constexpr double BETWEEN_LOOKS = 0.5;
-constexpr double PATIENCE = 3;  // most breaks are over by then
+constexpr double BETWEEN_LOOKS = 0.1;  // what the server says first mustn't lie upon the words
+constexpr double PATIENCE = 3;         // most breaks are over by then
 
 }  // namespace
 
 void LostServerView::init() {
     dock(Dock::UPPER_CENTER);
     setTouchable(false);
-    sockets_->addListener(life(), this, &LostServerView::onBack);
-}
-
-/// What it has to say next, as the result of the match, mustn't lie upon these words.
-void LostServerView::onBack(const wire::UpdateStatus&) {
-    if (words_) look(0);
 }
 
 void LostServerView::compose() {
@@ -39,7 +32,7 @@ void LostServerView::look(double secondsAway) {
     words_->setVisible(secondsAway >= PATIENCE);
     // A match that needs none, such as a replay, has all that it wants.
     const bool isAway = sockets_->isMissing(server_->current());
-    restart(BETWEEN_LOOKS, &LostServerView::look, isAway ? secondsAway + BETWEEN_LOOKS : 0);
+    after(BETWEEN_LOOKS, &LostServerView::look, isAway ? secondsAway + BETWEEN_LOOKS : 0);
 }
 
 void SyncingScreenView::compose() {

@@ -2,10 +2,6 @@
 
 #include "client/views/ViewComponent.h"
 
-namespace wire {
-struct UpdateStatus;
-}
-
 namespace quill {
 
 class GameServer;
@@ -19,7 +15,6 @@ protected:
     void compose() override;
 
 private:
-    void onBack(const wire::UpdateStatus& status);
     void look(double secondsAway);
 
     Inject<GameServer> server_;
