@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <set>
 #include <string>
 
@@ -41,18 +40,15 @@ void EndGamePopupController::postConstruct() {
 void EndGamePopupController::onOver() { overSince_ = clock_->seconds(); }
 
 void EndGamePopupController::onResult(const wire::MatchRedeemed& result) {
-    if (!shown_.insert(result.matchId).second) return;
-    // Nobody wants to miss how the castle falls.
-    constexpr double FALL = 1.5;
-    after(std::max(0.0, overSince_ + FALL - clock_->seconds()), &EndGamePopupController::show,
-          result);
+    if (shown_.insert(result.matchId).second) show(result);
 }
 
-/// What has begun before somebody gave up, as a card and the trap that it springs, is seen to its
-/// end, or it would lie upon the result.
+/// Nobody wants to miss how the castle falls. And what has begun before somebody gave up, as a card
+/// and the trap that it springs, is seen to its end, or it would lie upon the result.
 void EndGamePopupController::show(const wire::MatchRedeemed& result) {
-    constexpr double LONGEST = 10, A_MOMENT = 0.1;
-    if (!activity_->isResting() && clock_->seconds() < overSince_ + LONGEST) {
+    constexpr double FALL = 1.5, LONGEST = 10, A_MOMENT = 0.1;
+    const double wait = activity_->isResting() ? FALL : LONGEST;
+    if (clock_->seconds() < overSince_ + wait) {
         return after(A_MOMENT, &EndGamePopupController::show, result);
     }
     sequence_->start(result.matchId);
