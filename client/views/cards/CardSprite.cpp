@@ -6,6 +6,7 @@
 #include "client/framework/assets/BoneAssetLoader.h"
 #include "client/framework/assets/FontStrategy.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/input/TapEvents.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/ui/Brightness.h"
 #include "platform/display/AnimationClock.h"
@@ -450,6 +451,7 @@ void CardSprite::removeReference() {
 
 void CardSprite::reset() {
     killTweens();
+    events().unlistenAll(TAP);
     spellName.clear();
     owner.clear();
     lootId.clear();

@@ -1,6 +1,5 @@
 #include "client/views/decks/DeckCards.h"
 
-#include "client/framework/input/TapEvents.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
@@ -56,8 +55,6 @@ void DeckCards::putBack() {
     if (!large_) return;
     sound_->playSound(SoundKey::CLICK_CARD_REVERSE);
     shroud_->setVisible(false);
-    large_->killTweens();
-    large_->events().unlistenAll(TAP);
     large_.release();
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/framework/display/UIScaling.h"
-#include "client/framework/input/TapEvents.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/decks/MiniCard.h"
@@ -101,8 +100,6 @@ void MiniDeckDisplay::inspect(const MiniCard& card) {
 bool MiniDeckDisplay::cancelInspect() {
     if (!inspected_) return false;
     shroud_->setVisible(false);
-    inspected_->killTweens();
-    inspected_->events().unlistenAll(TAP);
     inspected_.release();
     return true;
 }

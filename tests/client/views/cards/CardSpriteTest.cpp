@@ -6,6 +6,7 @@
 #include "client/core/cards/CardModel.h"
 #include "client/core/cards/CardTexts.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/framework/input/TapEvents.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
@@ -106,6 +107,7 @@ TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     card->addReference();
     card->setLocked(true);
     card->setRotation(3);
+    card->events().listen(TAP, card->life(), [] {});
     card->removeReference();
     EXPECT_NE(request("squire"), card);
     card->dispose();  // with the screen that showed it
@@ -115,6 +117,7 @@ TEST_F(CardSpriteTest, IsLentAgainWhenNobodyHoldsIt) {
     ASSERT_EQ(next, card);
     EXPECT_NE(request("squire"), card);
     EXPECT_TRUE(next->touchable());
+    EXPECT_FALSE(next->events().hasListener(TAP)) << "whoever showed it may be gone";
     EXPECT_EQ(next->rotation(), 0);
     EXPECT_FALSE(next->children().front()->filter());  // nor is it grey
     EXPECT_EQ(textsOf(*next).front(), "Ink Blot");
