@@ -61,10 +61,7 @@ Deals::Deals(const Host& host, Acts& acts, Greeting& greeting) : host_(host) {
     });
     host_.sockets.answer<wire::GetDailyDeal>([this](Peer&) { return describeCard(); });
     // Clients whose machine has slept believe in the card of another day.
-    host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) {
-        const wire::DailyDeals card = describeCard();
-        if (!card.deals.empty()) peer.send(card);
-    });
+    host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { peer.send(describeCard()); });
     host_.sockets.answer<wire::RequestTimedDeal>([this](Peer&) { return describeTimedDeal(); });
     acts.add(this, &Deals::buyCard);
 }

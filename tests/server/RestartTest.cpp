@@ -31,8 +31,8 @@ TEST_F(RestartTest, RemembersPlayersAndContent) {
     logIn(*socket, player);
     say(*socket, {{"route", "getLatestCms"}});
     EXPECT_EQ(socket->next().at("route"), "authenticated");
-    socket->next();  // the balances,
-    socket->next();  // and what the shop knows
+    // The balances, the card of the day, and what else the shop knows.
+    for (int i = 0; i < 3; ++i) socket->next();
     EXPECT_EQ(socket->next().at("version"), "v2");
     const struct {
         const char* version;
@@ -55,9 +55,7 @@ TEST_F(RestartTest, RemembersPlayersAndContent) {
     const auto later = connect(server.ports.meta);
     logIn(*later, player);
     say(*later, {{"route", "getLatestCms"}});
-    later->next();
-    later->next();
-    later->next();
+    for (int i = 0; i < 4; ++i) later->next();
     EXPECT_EQ(later->next().at("version"), "v2");
 }
 

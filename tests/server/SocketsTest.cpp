@@ -33,7 +33,7 @@ TEST_F(SocketsTest, LetsInWithATokenAndReturnsWhatCameTooEarly) {
         }
         EXPECT_EQ(socket->routes(), port == server.ports.game ? "updateStatus"
                                     : port == server.ports.meta
-                                        ? "syncPoints userStoreTrackingResult"
+                                        ? "syncPoints getDailyDealResult userStoreTrackingResult"
                                         : "");
         say(*socket, {{"route", "nobody knows this"}});
         say(*socket, {{"route", "getLatestCms"}});
@@ -56,10 +56,12 @@ TEST_F(SocketsTest, KeepsAnAccountOnOneDevice) {
 
     const auto newer = connect(server.ports.meta);
     logIn(*newer, player, "new");
-    EXPECT_EQ(newer->routes(), "authenticated syncPoints userStoreTrackingResult");
+    EXPECT_EQ(newer->routes(),
+              "authenticated syncPoints getDailyDealResult userStoreTrackingResult");
     EXPECT_EQ(game->routes(), "loggedInOtherDevice");
-    EXPECT_EQ(meta->routes(),
-              "authenticated syncPoints userStoreTrackingResult loggedInOtherDevice");
+    EXPECT_EQ(
+        meta->routes(),
+        "authenticated syncPoints getDailyDealResult userStoreTrackingResult loggedInOtherDevice");
     EXPECT_FALSE(meta->isClosed) << "it would only come back";
 
     const auto late = connect(server.ports.game);
@@ -128,7 +130,8 @@ TEST_F(SocketsTest, CutsOffWhoMisbehaves) {
     const json::object player = newPlayer();
     const auto friendly = connect(server.ports.meta);
     logIn(*friendly, player);
-    EXPECT_EQ(friendly->routes(), "authenticated syncPoints userStoreTrackingResult");
+    EXPECT_EQ(friendly->routes(),
+              "authenticated syncPoints getDailyDealResult userStoreTrackingResult");
 
     const auto message = [](std::string_view text) {
         return quill::encodeFrame(quill::encodeClientMessage(text));
@@ -214,7 +217,8 @@ TEST_F(SocketsTest, MakesWhoFloodsItWaitAndNobodyElse) {
 
     const auto player = connect(server.ports.meta);
     logIn(*player, newPlayer());
-    EXPECT_EQ(player->routes(), "authenticated syncPoints userStoreTrackingResult")
+    EXPECT_EQ(player->routes(),
+              "authenticated syncPoints getDailyDealResult userStoreTrackingResult")
         << "also at the address of who floods";
     for (int i = 0; i < 100; ++i) {
         say(*player, {{"route", "getLatestCms"}, {"text", std::string(500, 'x')}});
