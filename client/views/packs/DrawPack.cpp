@@ -91,6 +91,8 @@ void PackTile::postConstruct() {
     quantity_ = flag_->addLabel("", 0.45 * ribbon->width(), ribbon->height() / 2, {.size = 34});
     flag_->setVisible(false);
     line_ = content_->addGroup(WIDTH / 2, LINE_Y);
+    // It is written anew each second, which would end a touch on it.
+    line_->setTouchable(false);
 }
 
 void PackTile::setPicture(const std::shared_ptr<platform::Image>& picture) {

@@ -7,6 +7,7 @@
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
+#include "platform/display/Display.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/Player.h"
@@ -15,6 +16,7 @@ namespace quill {
 namespace {
 
 constexpr platform::Point FREE_PACK{137, 200};
+constexpr platform::Point OPEN_NOW{137, 328};
 constexpr platform::Point CARD{706, 300};
 constexpr platform::Point DESK{300, 620};
 
@@ -48,6 +50,13 @@ TEST_F(OpenPacksTest, LeadsThroughThePackAndBackToTheShelf) {
     tap(FREE_PACK);
     EXPECT_FALSE(get<UserPacksModel>().inProgress) << "the next one isn't there yet";
     EXPECT_TRUE(get<StateController>().reloadAllowed);
+}
+
+// Or each second a tap on it would be lost.
+TEST_F(OpenPacksTest, WhatInvitesATapStaysBeneathTheFinger) {
+    const auto touched = get<platform::Display>().stage()->hitTest(OPEN_NOW)->shared_from_this();
+    advance(1.1);
+    EXPECT_TRUE(touched->isOnStage());
 }
 
 TEST_F(OpenPacksTest, LeadsTheHastyOnWhereverTheyTap) {
