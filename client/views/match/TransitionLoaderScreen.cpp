@@ -32,12 +32,12 @@ void TransitionLoaderScreen::cover(bool isWhite, std::function<void()> covered) 
 
 void TransitionLoaderScreen::uncover(std::function<void()> uncovered) {
     if (!picture_) return uncovered();
-    tweener_->to(
-        picture_, FADE, {{platform::ALPHA, 0}},
-        {.delay = tweener_->isTweening(*picture_) ? FADE : 0, .onComplete = [this, uncovered] {
-             remove();
-             uncovered();
-         }});
+    tweener_->to(picture_, FADE, {{platform::ALPHA, 0}},
+                 {.delay = tweener_->isTweening(*picture_) ? FADE : 0,
+                  .onComplete = life_.guard([this, uncovered] {
+                      remove();
+                      uncovered();
+                  })});
 }
 
 void TransitionLoaderScreen::remove() {

@@ -114,7 +114,7 @@ void PageTurn::turn() {
     constexpr auto EASE = platform::Ease::SINE_IN;
     tweener_->to(sheet, SECONDS, {{platform::SCALE_X, 0}}, {.ease = EASE});
     tweener_->to(rim, SECONDS, {{platform::X, isBack ? width : 0}},
-                 {.ease = EASE, .onComplete = [this] { remove(); }});
+                 {.ease = EASE, .onComplete = life_.guard([this] { remove(); })});
 }
 
 void PageTurn::remove() {
