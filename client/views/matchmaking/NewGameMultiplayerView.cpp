@@ -172,7 +172,7 @@ void NewGameMultiplayerView::addDecks() {
     const double middle = DECKS_X + DeckDisplay::WIDTH / 2;
     noDecks_ = addLabel({}, middle, 330, {.size = 28, .color = Letters::BROWN, .width = 280});
     if (isBeforeDecks_) {
-        return noDecks_->setText(localeText("battle.unlockDecks", {"1"}));
+        return noDecks_->setText(localeText("battle.unlockDecks"));
     }
     noDecks_->setText(localeText(platform_->isPC() ? "noDecks.body.pc" : "noDecks.body"));
     onTap(*noDecks_, [this] {
