@@ -2,6 +2,7 @@
 
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
+#include "platform/data/Numbers.h"
 #include "platform/tween/Clock.h"
 
 namespace quill {
@@ -35,7 +36,7 @@ bool TournamentEventsModel::isEventInProgress() const {
 
 std::int64_t TournamentEventsModel::timeUntil(double seconds) const {
     if (!hasEvents()) return 0;
-    return next_.startsIn ? told_ + static_cast<std::int64_t>(seconds) - now() : -1;
+    return next_.startsIn ? told_ + platform::toInt32(seconds) - now() : -1;
 }
 
 std::int64_t TournamentEventsModel::getTimeUntilStart() const {
