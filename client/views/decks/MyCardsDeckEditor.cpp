@@ -78,7 +78,8 @@ void MyCardsDeckEditor::count(std::int32_t cards, std::int32_t units) {
         text.setColor(number < least ? TOO_FEW : Letters::WHITE);
     };
     write(*cards_, "deckEditor.count.cards", cards, config_->deckSizeMinimum);
-    write(*units_, "deckEditor.count.units", units, FEWEST_UNITS);
+    write(*units_, units == 1 ? "deckEditor.count.units.one" : "deckEditor.count.units", units,
+          FEWEST_UNITS);
 }
 
 void MyCardsDeckEditor::tapCard(const CardSprite& card) {
