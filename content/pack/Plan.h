@@ -32,7 +32,8 @@ struct Plan {
     std::vector<Job> jobs;
     /// Rows that follow from other sources, by the table that they belong to.
     std::map<std::string, std::vector<Values>> tableRows;
-    /// Milliseconds from the beginning of an attack until something flies, by the look of the piece.
+    /// Milliseconds from the beginning of an attack until something flies, by the look of the
+    /// piece.
     std::map<std::string, std::string> shots;
     /// What tables may show: skeletons by name, pictures of sheets as "SHEET/NAME", single ones by
     /// their path.

@@ -12,8 +12,8 @@ class CardModel;
 class DeckCopyLimitStrategy;
 class UserCardsModel;
 
-/// What all cards of the player together would cost to write, for the leaderboards of platforms that
-/// have some.
+/// What all cards of the player together would cost to write, for the leaderboards of platforms
+/// that have some.
 class UpdateCollectionScore : public BusListener {
 public:
     static constexpr const char* LEADERBOARD = "collection";

@@ -55,9 +55,7 @@ void SoundPlayer::setMasterVolume(double volume) {
     setFade(fade_);
 }
 
-double SoundPlayer::channelVolume() const {
-    return fade_ * masterVolume_ * request_.volume;
-}
+double SoundPlayer::channelVolume() const { return fade_ * masterVolume_ * request_.volume; }
 
 void SoundPlayer::setFade(double fade) {
     fade_ = fade;

@@ -1,6 +1,5 @@
 #include "client/ui/button/Switch.h"
 
-
 namespace quill {
 
 INJECTABLE(Switch)

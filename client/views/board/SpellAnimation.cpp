@@ -67,8 +67,7 @@ SpellSpriteData SpellAnimation::getData(const SpellAction& action,
                                         const SpellComponent& component) const {
     const Spell* const card = content_->card(action.spell);
     const SpellSpriteData* const row =
-        card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component))
-             : nullptr;
+        card ? sprites_->getData(*card, component.name, card->getCompOrdinal(&component)) : nullptr;
     if (row && row->hasAnimation()) return *row;
     const bool isSummon = component.handler == "SummonSpell" && sprites_->getSummonUnit();
     return isSummon ? *sprites_->getSummonUnit() : row ? *row : SpellSpriteData();

@@ -185,18 +185,16 @@ void HudUpperCenterV2::compose() {
     banner_ = addGroup();
     const auto ground = banner_->addImage(isFlipped ? "hudTopBanner_flipped" : "hudTopBanner");
     ground->moveTo(-ground->width() / 2, -ABOVE_SCREEN);
-    left_ = {
-        banner_->addText(
-            {}, -NAME_END, 0,
-            {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH}),
-        banner_->addGroup(-BADGE, BADGE_Y)};
-    right_ = {
-        banner_->addText({}, 0, 0,
-                         {.size = NAME_SIZE,
-                          .align = platform::TextAlign::RIGHT,
-                          .width = NAME_END,
-                          .widest = NAME_WIDTH}),
-        banner_->addGroup(BADGE, BADGE_Y)};
+    left_ = {banner_->addText(
+                 {}, -NAME_END, 0,
+                 {.size = NAME_SIZE, .align = platform::TextAlign::LEFT, .widest = NAME_WIDTH}),
+             banner_->addGroup(-BADGE, BADGE_Y)};
+    right_ = {banner_->addText({}, 0, 0,
+                               {.size = NAME_SIZE,
+                                .align = platform::TextAlign::RIGHT,
+                                .width = NAME_END,
+                                .widest = NAME_WIDTH}),
+              banner_->addGroup(BADGE, BADGE_Y)};
     cards_ = banner_->addPart<HudCardBacks>(CARDS_END, 35,
                                             isFlipped ? "hudTinyCardBlue" : "hudTinyCardRed");
     for (const auto& child : children()) child->setTouchable(false);
