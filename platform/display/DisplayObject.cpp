@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/display/Container.h"
 #include "platform/display/Filter.h"
@@ -68,8 +69,8 @@ void DisplayObject::setAlpha(double alpha) {
 }
 
 void DisplayObject::setVisible(bool visible) {
-    visible_ = visible;
-    changed();
+    // Many look each moment whether something is to be seen.
+    if (std::exchange(visible_, visible) != visible) changed();
 }
 
 void DisplayObject::setTouchable(bool touchable) {

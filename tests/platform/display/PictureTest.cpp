@@ -196,6 +196,8 @@ TEST_F(Pictures, AreDrawnAgainOnlyWhenTheyChange) {
     };
     display.render();
     EXPECT_FALSE(display.render());
+    image->setVisible(true);  // as it was
+    EXPECT_FALSE(display.render());
     for (const auto& change : changes) {
         SCOPED_TRACE(&change - changes);
         change();
