@@ -3,6 +3,8 @@
 # other one has compiled.
 set -eu
 
+# The cache tells compilations apart by the language of their messages, so that is the same for all.
+export LC_ALL=C.UTF-8
 # Paths below the checkout are made relative.
 CCACHE_BASEDIR=$(CDPATH='' cd -- "$(dirname -- "$0")/.." && pwd -P)
 export CCACHE_BASEDIR CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_PCH_EXTSUM=1
