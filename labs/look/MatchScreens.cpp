@@ -192,7 +192,7 @@ void explain(Screens& screens) {
 }
 
 void showOverlays(Screens& screens) {
-    screens.send(quill::CENTER_FLYUP, {"Sudden death!"});
+    screens.send(quill::CENTER_FLYUP, {"Castles crumble!"});
     screens.advance(1);
     screens.keep("announcement");
     screens.advance(1);

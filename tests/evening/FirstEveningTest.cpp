@@ -279,7 +279,7 @@ TEST_F(FirstEvening, LeadsOnWhoeverHasOtherPlansThanDameMaud) {
     goBack();
     EXPECT_EQ(pupil.hint(), "(QuestLogView)");
     goBack();
-    EXPECT_EQ(pupil.hint(), "Learn more in Practice! The bucket never hits back.");
+    EXPECT_EQ(pupil.hint(), "Learn more in Practice! Bruises don’t count there.");
     tap("Battle");
     EXPECT_EQ(pupil.hint(), "(EnterUserNameWindow)");
     goBack();
