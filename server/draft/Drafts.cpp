@@ -227,7 +227,7 @@ void Drafts::count(Room& room) {
         }
         const bool isWon = room.winner() == run->account;
         // Or friends would give up one after the other, and nobody would have played.
-        const bool counts = !isWon || room.wasPlayed();
+        const bool counts = !isWon || room.hadTime(run->account);
         if (counts) run->results.push_back(isWon);
         runs_.save(*run);
         tellResult(*run, counts);

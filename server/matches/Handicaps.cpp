@@ -41,9 +41,11 @@ int Handicaps::after(int steps, bool isWon, std::int32_t castle) {
 }
 
 void Handicaps::onOver(Room& room) {
-    if (!room.scenario().empty() || !room.counts()) return;
+    if (!room.scenario().empty()) return;
     for (const std::string& account : room.people()) {
+        if (!room.counts(account)) continue;
         // Or one would throw some matches away before those where more is at stake.
+        if (!room.isPlayedBy(account)) continue;
         if (room.winner() != account && room.isGivenUp()) continue;
         const int steps =
             after(of(account), room.winner() == account, castleOf(room, room.winner()));

@@ -196,6 +196,15 @@ bool LoggedMatch::isDeserted() const {
     });
 }
 
+bool LoggedMatch::isPlayedBy(const std::string& user) const {
+    int ends = 0, deeds = 0;
+    for (const json::object& action : actions_) {
+        if (wire::read<wire::Deed>(action).userId != user || isRejected(action)) continue;
+        ++(typeOf(action) == END_TURN ? ends : deeds);
+    }
+    return deeds > ends / 2;
+}
+
 json::object LoggedMatch::support() { return match_.get<quill::LoadSupportContext>().save(); }
 
 const json::object& LoggedMatch::last(const std::string& user) const {

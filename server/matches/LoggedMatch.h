@@ -63,6 +63,8 @@ public:
     bool isGivenUp() const;
     /// Whether that was done for them, since they stayed away.
     bool isDeserted() const;
+    /// Whether the player did more than to end their turns.
+    bool isPlayedBy(const std::string& user) const;
     /// What happened so far in the turn that is under way.
     json::object support();
     /// The number of the player's next action.

@@ -1,7 +1,10 @@
 #include "server/matches/Room.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "economy/Days.h"
+#include "platform/tween/Clock.h"
 #include "rules/state/match/MatchData.h"
 #include "server/content/Economy.h"
 #include "server/content/Newest.h"
@@ -62,15 +65,20 @@ void Room::tellOver() {
     if (!std::exchange(isTold_, true)) host_.over(*this);
 }
 
-bool Room::counts() {
+double Room::now() const { return host_.machine.clock.seconds(); }
+
+bool Room::counts(const std::string& user) {
     const std::int32_t turns = readOnce<Economy>(*match_.content()).turnsToCount;
-    return !isGivenUp() || (match_.board().turnCount >= turns && wasPlayed());
+    return hadTime(user) && (!isGivenUp() || match_.board().turnCount >= turns);
 }
 
-// Scripts end their turns by the hundred.
-bool Room::wasPlayed() {
-    const double most = readOnce<Economy>(*match_.content()).secondsToCount;
-    return !isGivenUp() || double(host_.machine.clock.wallTime()) / 1000 >= record().begun + most;
+// Scripts end their turns by the hundred, and in several matches at once.
+double Room::countsFrom(const std::string& user) {
+    // The date may be set meanwhile, and the clock begins anew with the server.
+    const double age =
+        std::max(now() - openedAt_, quill::Days::now(host_.machine.clock) - record().begun);
+    return std::max(now() - age, host_.busyUntil(user)) +
+           readOnce<Economy>(*match_.content()).secondsToCount;
 }
 
 wire::MatchLoaded Room::describe(const std::string& user) {

@@ -41,11 +41,14 @@ public:
     bool hasEntered(std::string_view user) const { return lines_.of(user).hasEntered(); }
     /// The winner's id, "tie", or empty while nobody has won.
     std::string winner() { return match_.winner(); }
-    /// Whether it was played long enough, or until a castle fell. Only such a match brings
-    /// anything.
-    bool counts();
-    /// Whether there was time to play before somebody gave up.
-    bool wasPlayed();
+    /// Whether it brings the player anything: they had time to play it, and whoever gave up did so
+    /// after some turns.
+    bool counts(const std::string& user);
+    bool hadTime(const std::string& user) { return countsFrom(user) <= now(); }
+    /// When the player has had enough time for it, by Clock::seconds().
+    double countsFrom(const std::string& user);
+    /// Whether the player did more than to end their turns.
+    bool isPlayedBy(const std::string& user) const { return match_.isPlayedBy(user); }
     bool isGivenUp() const { return match_.isGivenUp(); }
     bool isDeserted() const { return match_.isDeserted(); }
 
@@ -81,6 +84,7 @@ public:
     wire::RecordedMatch replay() const { return match_.replay(); }
 
 private:
+    double now() const;
     void begin();
     void tellOver();
 
@@ -90,6 +94,7 @@ private:
     PlayerLines lines_;
     StartingHands hands_;
     Turns turns_;
+    double openedAt_ = now();
     bool isTold_ = false;  // that it is over
 };
 

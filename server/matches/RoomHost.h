@@ -30,6 +30,8 @@ struct RoomHost {
         tell;
     /// Lets the player pay for what others have to bear: until then nobody hears them.
     std::function<void(const std::string& user, double seconds)> charge;
+    /// Until when other matches have used up the player's time, by Clock::seconds().
+    std::function<double(const std::string& user)> busyUntil;
     /// Somebody has won, for the first time that anybody looks.
     std::function<void(Room& room)> over;
 };

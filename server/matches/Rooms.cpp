@@ -60,6 +60,10 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
             [this](const std::string& match, const std::string& user, std::string_view route,
                    json::object message) { tell(match, user, route, std::move(message)); },
             [this](const std::string& user, double seconds) { charge(user, seconds); },
+            [this](const std::string& user) {
+                const auto busy = busyUntil_.find(user);
+                return busy == busyUntil_.end() ? 0 : busy->second;
+            },
             [this](Room& room) { end(room); }} {
     startData.add([this](const std::string& user, wire::StartData& data) {
         data.matches = unseen(user);
@@ -147,8 +151,10 @@ void Rooms::end(Room& room) {
     database_.atomically([&] {
         if (!store_.finish(room.id(), room.winner())) return;
         host_.news.over(room);
-        if (!room.counts()) return;
         for (const std::string& user : room.people()) {
+            if (!room.counts(user)) continue;
+            database_.afterwards(
+                [this, user, until = room.countsFrom(user)] { busyUntil_[user] = until; });
             const auto& teams = room.record().teamsOf(user);
             host_.news.done(user, room.record(), {.counter = "match", .teams = teams});
             if (room.winner() != user) continue;

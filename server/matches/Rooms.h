@@ -98,6 +98,8 @@ private:
     std::map<std::string, std::unique_ptr<Room>, std::less<>> rooms_;
     /// The match that each player's client shows: most of its messages name none.
     std::map<std::string, std::string, std::less<>> shown_;
+    /// Until when the matches that counted have used up each player's time.
+    std::map<std::string, double> busyUntil_;
     platform::Lifetime life_;
 };
 

@@ -114,8 +114,10 @@ void Ranks::tellOthers(const Call& call) const {
 // ---- Ranked matches ----
 
 void Ranks::onOver(Room& room) {
-    if (!room.record().isRanked || !room.counts()) return;
-    for (const std::string& player : room.people()) move(room, player);
+    if (!room.record().isRanked) return;
+    for (const std::string& player : room.people()) {
+        if (room.counts(player)) move(room, player);
+    }
 }
 
 void Ranks::move(Room& room, const std::string& account) {

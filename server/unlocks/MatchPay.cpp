@@ -42,7 +42,7 @@ MatchPay::MatchPay(const Host& host, Levels& levels, Boosts& boosts, MatchNews& 
 }
 
 MatchPay::Worth MatchPay::worthOf(Room& room, const std::string& account) {
-    if (!room.scenario().empty() || !room.counts()) return {};
+    if (!room.scenario().empty() || !room.counts(account)) return {};
     const auto& economy = newest<Economy>(host_.versions);
     if (room.winner() == quill::VictoryManager::TIE) {
         return {economy.tiePoints, economy.tieExperience};

@@ -31,7 +31,8 @@ protected:
              {"former_names VALUES (?, 'annie', 1700009000)", "boosts VALUES (?, 1700009000)",
               "used_codes VALUES (?, 'SNAIL')", "done_quests VALUES (?, 'noob_practice')",
               "won_scenarios VALUES (?, 'nux_1')", "tournament_wins VALUES (?, 'ever', 2)",
-              "lesson_gifts VALUES (?)", "match_results SELECT match, ?, 1, 2 FROM match_logs",
+              "lesson_gifts VALUES (?)", "handicaps VALUES (?, 3)",
+              "match_results SELECT match, ?, 1, 2 FROM match_logs",
               "purchases VALUES (?, 'deck_slot', 1, 1700000000)",
               "seen_offers VALUES (?, 'starter', 1700000000)",
               "packs VALUES (1, ?, 'mini_pack', '{\"cards\": [\"squire\"]}')"}) {

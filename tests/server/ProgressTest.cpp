@@ -1,3 +1,6 @@
+#include "rules/state/cards/PlayerSpells.h"
+#include "rules/state/match/MatchData.h"
+#include "rules/state/match/ResourceInstance.h"
 #include "server/content/LevelTable.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
@@ -49,11 +52,61 @@ protected:
         say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
         return hear(*games[0], "redeemMatchResult");
     }
-    void practise() {
+    json::value beginPractice() {
+        advance(5);
         say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
-        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+        return hear(*games[0], "matchmakingMessage").at("matchId");
+    }
+    json::object giveUp(const json::value& match) {
         say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
-        surrender(match, 0);
+        return surrender(match, 0);
+    }
+    Room& enter(const json::value& match) {
+        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        say(*games[0], {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
+        Room& room = *server.rooms().find(quill::toPlainText(match));
+        while (room.state().turn != id()) advance(0.1);
+        return room;
+    }
+    /// Ends Ann's turns at once, as a script does, until her castle falls.
+    json::object idle(const json::value& match) {
+        Room& room = enter(match);
+        const quill::MatchData& board = room.state();
+        for (int turns = 0; room.winner().empty(); advance(0.1)) {
+            if (board.turn != id()) continue;
+            const std::string hash =
+                platform::toBase64(platform::writeJson(board.getRemoteValidationState()));
+            room.act(id(), {{"type", "endTurn"},
+                            {"turnCount", board.turnCount},
+                            {"ordinal", turns++},
+                            {"hash", hash}});
+        }
+        say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
+        return hear(*games[0], "redeemMatchResult");
+    }
+    /// Ann plays a card, and the computer gives up.
+    void win(const json::value& match) {
+        Room& room = enter(match);
+        for (const auto& purse : room.state().getResources()) purse->amount = 9;
+        int ordinal = 0;
+        for (const auto& hand : room.state().getSpells()) {
+            for (const quill::HandCard& card : std::vector(hand->getList())) {
+                room.act(id(), {{"type", "useSpell"},
+                                {"spell", card->name},
+                                {"cardId", card->id},
+                                {"target", "13,12"},
+                                {"turnCount", room.state().turnCount},
+                                {"ordinal", ordinal++}});
+            }
+        }
+        room.surrender("computer");
+    }
+
+    static constexpr std::int64_t A_DAY = 24LL * 3600 * 1000;
+    void logInAt(std::int64_t date) {
+        clock.setWallTime(date);
+        ann = comeBack(ann);
+        join();
     }
 
     std::string names(const json::object& list) {
@@ -71,7 +124,7 @@ protected:
 
 TEST_F(ProgressTest, AQuestIsCountedPaidOnceAndToldUntilItWasSeen) {
     EXPECT_THAT(quests(), testing::HasSubstr("noob_practice "));
-    practise();
+    giveUp(beginPractice());
     EXPECT_EQ(heard["questUpdate"].at("quantityComplete"), 1);
     EXPECT_EQ(heard["questComplete"].at("cpAmount"), 80);
     EXPECT_EQ(points(), 200 + 8 + 80);
@@ -107,14 +160,7 @@ TEST_F(ProgressTest, QuestsComeWithTheDayAreReplacedOnceADayAndBought) {
 }
 
 TEST_F(ProgressTest, ADateThatWasWrongForAnEveningBlocksNothing) {
-    const auto logIn = [&](std::int64_t days) {
-        clock.setWallTime(clock.wallTime() + days * 24 * 3600 * 1000);
-        ann = post("submitAuthV2",
-                   {{"method", "automatic"}, {"userId", ann.at("id")}, {"devicePassword", DEVICE}})
-                  .at("response")
-                  .as_object();
-        join();
-    };
+    const auto logIn = [&](int days) { logInAt(clock.wallTime() + days * A_DAY); };
     const auto open = [&] {
         const json::value status =
             request("openPack", {{"itemName", "mini_pack"}, {"id", -99}}, "packOpenResult")
@@ -165,12 +211,7 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     EXPECT_EQ(ofFriend.at("points_live"), 20);
 
     const std::int64_t before = points();
-    clock.setWallTime(clock.wallTime() + std::int64_t(62) * 24 * 3600 * 1000);
-    ann = post("submitAuthV2",
-               {{"method", "automatic"}, {"userId", ann.at("id")}, {"devicePassword", DEVICE}})
-              .at("response")
-              .as_object();
-    join();
+    logInAt(clock.wallTime() + 62 * A_DAY);
     json::object place = request("getUserRankData", {}, "userRankData");
     EXPECT_EQ(place.at("points_live"), 25) << "after two seasons";
     EXPECT_EQ(place.at("highestBadgeLevel_live"), 2);
@@ -181,35 +222,43 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
 
 TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
     const auto newness = [&] {
-        advance(5);
-        say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
-        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
-        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+        const json::value match = beginPractice();
         const int state = server.rooms().find(quill::toPlainText(match))->record().newness;
-        surrender(match, 0);
+        giveUp(match);
         return state;
     };
     EXPECT_EQ(newness(), MOST_HANDICAP);
     EXPECT_EQ(newness(), MOST_HANDICAP) << "it can't be gentler";
-    play(1);
+    win(beginPractice());
     EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "nobody has touched the castle";
     EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "not for those who give up";
+    idle(beginPractice());
+    EXPECT_EQ(newness(), MOST_HANDICAP - 3) << "nor for those who do nothing";
 }
 
 TEST_F(ProgressTest, MatchesThatTakeNoTimeBringNothing) {
-    const auto experience = [&](double seconds) {
-        say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
-        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
-        say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+    const auto amount = [](const json::object& result) {
+        return result.at("expData").at("amount").to_number<int>();
+    };
+    const auto wait = [&](double seconds) {
         for (double passed = 0; passed < seconds; passed += 5) advance(5);
-        return surrender(match, 0).at("expData").at("amount").to_number<int>();
+    };
+    const auto experience = [&](double seconds) {
+        const json::value match = beginPractice();
+        wait(seconds);
+        return amount(giveUp(match));
     };
     rule({{"secondsToCount", 60}, {"mostExperienceADay", 100}}, "v4");
     EXPECT_EQ(experience(5), 0);
-    EXPECT_EQ(experience(60), 40);
+    EXPECT_EQ(amount(idle(beginPractice())), 0) << "though a castle fell";
+    const json::value one = beginPractice(), other = beginPractice();
+    wait(60);
+    clock.setWallTime(clock.wallTime() - A_DAY / 24);  // the network has set it
+    EXPECT_EQ(amount(giveUp(one)), 40);
+    EXPECT_EQ(amount(giveUp(other)), 0) << "it was the same minute";
     EXPECT_EQ(experience(60), 40);
     EXPECT_EQ(experience(60), 20) << "there is an end to it each day";
-    clock.setWallTime(clock.wallTime() + 24LL * 3600 * 1000);
+    clock.setWallTime(clock.wallTime() + A_DAY);
     EXPECT_EQ(experience(60), 40);
 }
 
