@@ -220,7 +220,12 @@ void showOverlays(Screens& screens) {
     screens.showResult("deserted", {.isDeserted = true,
                                     .expData = little,
                                     .rankedData = wire::RankedResults{.scoreEarned = -8}});
-    screens.showResult("deserted-early", {.victory = true, .isDeserted = true, .expData = {{}}});
+    screens.showResult("deserted-early", {.victory = true,
+                                          .isDeserted = true,
+                                          .expData = {{}},
+                                          .rankedData = wire::RankedResults{.scoreEarned = 5}});
+    screens.showResult("given-up-early",
+                       {.expData = {{}}, .rankedData = wire::RankedResults{.scoreEarned = -15}});
     screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
 }
 

@@ -36,6 +36,8 @@ namespace {
 
 constexpr double LOOK_AGAIN = 600;  // seconds
 constexpr int STREAK = 3;
+constexpr int LEFT_A_DAY = 3;  // matches for whose wait a player gets something
+constexpr int WAITS_A_VICTORY = 4;
 constexpr std::size_t MOST_AT_ONCE = 200;
 
 }  // namespace
@@ -52,6 +54,10 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
         "old_rank INTEGER NOT NULL, old_points INTEGER NOT NULL, rank INTEGER NOT NULL, "
         "points INTEGER NOT NULL, streak INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
+    // For how many matches players got something today that others had left.
+    host_.database.run(
+        "CREATE TABLE IF NOT EXISTS left_matches (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
+        "matches INTEGER NOT NULL) WITHOUT ROWID");
 
     host_.sockets.whenJoined(META_SERVER, [this](Peer& peer) { endSeason(peer.account()); });
     startData.before([this](const std::string& account) { endSeason(account); });
@@ -115,9 +121,7 @@ void Ranks::tellOthers(const Call& call) const {
 
 void Ranks::onOver(Room& room) {
     if (!room.record().isRanked) return;
-    for (const std::string& player : room.people()) {
-        if (room.counts(player)) move(room, player);
-    }
+    for (const std::string& player : room.people()) move(room, player);
 }
 
 void Ranks::move(Room& room, const std::string& account) {
@@ -127,7 +131,7 @@ void Ranks::move(Room& room, const std::string& account) {
     const Standing before = of(account);
     Place place = placeOf(account);
     if (room.winner() == account) {
-        place.points += economy.victoryStars;
+        place.points += room.counts(account) ? economy.victoryStars : payWait(account);
         ++place.streak;
     } else if (room.winner() != quill::VictoryManager::TIE) {
         if (table.step(before.rank).can_lose_points) place.points -= economy.defeatStars;
@@ -149,6 +153,18 @@ void Ranks::move(Room& room, const std::string& account) {
         host_.rewards.show(account, std::move(news));
     }
     payNewRanks(account, before.highest, place.highest);
+}
+
+/// For a match that was over before there was time to play. Friends could leave each other by the
+/// dozen, so a day's are worth less than one victory.
+std::int64_t Ranks::payWait(const std::string& account) {
+    const std::int64_t today = quill::Days::today(host_.machine.clock);
+    const std::int64_t before = host_.database.number(
+        "SELECT matches FROM left_matches WHERE account = ? AND day = ?", {account, today});
+    if (before >= LEFT_A_DAY) return 0;
+    host_.database.run("INSERT OR REPLACE INTO left_matches VALUES (?, ?, ?)",
+                       {account, today, before + 1});
+    return newest<Economy>(host_.versions).victoryStars / WAITS_A_VICTORY;
 }
 
 void Ranks::payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached) {

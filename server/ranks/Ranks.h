@@ -58,6 +58,7 @@ private:
 
     void onOver(Room& room);
     void move(Room& room, const std::string& account);
+    std::int64_t payWait(const std::string& account);
     void payNewRanks(const std::string& account, std::int64_t before, std::int64_t reached);
     /// What a match has changed here, if anything.
     std::optional<wire::RankedResults> resultOf(const std::string& match,

@@ -109,6 +109,11 @@ protected:
         join();
     }
 
+    std::int64_t stars(const json::object& player) {
+        return server.database().number("SELECT points FROM ladder WHERE account = ?",
+                                        {std::string_view(player.at("id").get_string())});
+    }
+
     std::string names(const json::object& list) {
         std::string names;
         for (const json::value& quest : list.at("quests").get_array()) {
@@ -260,6 +265,23 @@ TEST_F(ProgressTest, MatchesThatTakeNoTimeBringNothing) {
     EXPECT_EQ(experience(60), 20) << "there is an end to it each day";
     clock.setWallTime(clock.wallTime() + A_DAY);
     EXPECT_EQ(experience(60), 40);
+}
+
+// Before that, whoever saw a match go badly left it, and the other one had waited for nothing.
+TEST_F(ProgressTest, LeavingARankedMatchCostsADefeatAtAnyTimeAndPaysLittleForTheWait) {
+    rule({{"turnsToCount", 10}, {"secondsToCount", 60}}, "v4");
+    const auto gain = [&](int loser) {
+        return play(loser).at("rankedData").at("scoreEarned").to_number<int>();
+    };
+    EXPECT_EQ(gain(1), 5);
+    server.database().run("UPDATE ladder SET points = 1500");
+    EXPECT_EQ(gain(0), -15);
+    EXPECT_EQ(gain(1), 5);
+    EXPECT_EQ(gain(1), 5);
+    EXPECT_EQ(gain(1), 0) << "friends could leave each other for ever";
+    clock.setWallTime(clock.wallTime() + A_DAY);
+    EXPECT_EQ(gain(1), 5);
+    EXPECT_EQ(stars(ben), 1500 + 5 - 4 * 15);
 }
 
 TEST_F(ProgressTest, NobodyLeavesARankedMatchForABetterOne) {
