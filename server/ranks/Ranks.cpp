@@ -1,6 +1,8 @@
 #include "server/ranks/Ranks.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 #include "economy/Days.h"
 #include "platform/tween/Tweener.h"
@@ -22,6 +24,13 @@
 #include "wire/messages/Api.h"
 
 namespace server {
+
+/// The last end of a season for a player.
+struct Ranks::SeasonEnd {
+    std::int64_t season = 0;
+    std::int64_t stars = std::numeric_limits<std::int64_t>::max();  // that it has cost
+    std::int64_t best = 0;                                          // rank, for which it has paid
+};
 
 /// What is kept of a player.
 struct Ranks::Place {
@@ -54,6 +63,9 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
         "old_rank INTEGER NOT NULL, old_points INTEGER NOT NULL, rank INTEGER NOT NULL, "
         "points INTEGER NOT NULL, streak INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
+    host_.database.run(
+        "CREATE TABLE IF NOT EXISTS season_ends (account TEXT PRIMARY KEY, "
+        "season INTEGER NOT NULL, stars INTEGER NOT NULL, best INTEGER NOT NULL) WITHOUT ROWID");
     // For how many matches players got something today that others had left.
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS left_matches (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
@@ -199,43 +211,60 @@ std::optional<wire::RankedResults> Ranks::resultOf(const std::string& match,
 
 // ---- Seasons ----
 
-/// Months since the year 0.
-std::int64_t Ranks::season() const {
-    const auto date = quill::Days::date(quill::Days::today(host_.machine.clock));
+/// In months since the year 0.
+std::int64_t Ranks::season(std::int64_t daysAhead) const {
+    const auto date = quill::Days::date(quill::Days::today(host_.machine.clock) + daysAhead);
     return std::int64_t(int(date.year())) * 12 + unsigned(date.month()) - 1;
 }
 
 void Ranks::endSeason(const std::string& account) {
     const std::int64_t now = season();
-    const std::int64_t kept = placeOf(account).season;
-    // The date was wrong when it was kept. A clock may be put back at the end of a month.
-    if (kept > now + 1) {
-        host_.database.run("UPDATE ladder SET season = ? WHERE account = ?", {now, account});
-    }
-    if (kept >= now) return;
+    Place place = placeOf(account);
+    // A clock may be put back a little at the end of a month.
+    if (place.season == now || place.season == season(1)) return;
     host_.database.atomically([&] {
-        const auto& table = newest<RankTable>(host_.versions);
-        const double starsKept = newest<Economy>(host_.versions).starsKept;
-        Place place = placeOf(account);
-        const std::int64_t best = place.seasonBest;
-        const std::string ended = std::to_string(place.season);
-        for (; place.season < now && place.points > 0; ++place.season) {
-            place.points = std::int64_t(double(place.points) * starsKept);
-        }
-        place.season = now;
-        place.seasonBest = table.rankOf(place.points);
+        const auto row = host_.database.row(
+            "SELECT season, stars, best FROM season_ends WHERE account = ?", {account});
+        SeasonEnd last;
+        if (row) last = {row->number(0), row->number(1), row->number(2)};
+        if (place.season > now) reopenSeason(place, last);
+        if (place.season < now) closeSeason(account, place, last);
         keep(account, place);
-        host_.rewards.show(
-            account, wire::SeasonEnded{std::int32_t(place.seasonBest), std::int32_t(place.points)});
-        host_.prizes.give(account, table.step(best).season, {"season", ended});
+        host_.database.run("INSERT OR REPLACE INTO season_ends VALUES (?, ?, ?, ?)",
+                           {account, last.season, last.stars, last.best});
     });
+}
+
+/// The date was ahead when the last one ended, or it is behind now. Nobody can tell which, so what
+/// that end has cost is given back, and it costs no more when it comes again.
+void Ranks::reopenSeason(Place& place, SeasonEnd& last) const {
+    if (last.season != season()) last = {season(), 0, place.seasonBest};
+    place.points += last.stars;
+    place.season = last.season;
+}
+
+void Ranks::closeSeason(const std::string& account, Place& place, SeasonEnd& last) {
+    const auto& table = newest<RankTable>(host_.versions);
+    const SeasonEnd before = last.season == place.season ? last : SeasonEnd();
+    const std::int64_t ended = std::exchange(place.season, season());
+    if (before.stars == 0) return;  // it has cost nothing, so it was none
+    const double kept = double(place.points) * newest<Economy>(host_.versions).starsKept;
+    last = {ended, std::min(place.points - std::int64_t(kept), before.stars),
+            std::max(place.seasonBest, before.best)};
+    place.points -= last.stars;
+    place.seasonBest = table.rankOf(place.points);
+    host_.rewards.show(
+        account, wire::SeasonEnded{std::int32_t(place.seasonBest), std::int32_t(place.points)});
+    if (last.best > before.best) {
+        host_.prizes.give(account, table.step(last.best).season, {"season", std::to_string(ended)});
+    }
 }
 
 void Ranks::watchSeason() {
     host_.machine.tweener.after(LOOK_AGAIN, life_, [this] { watchSeason(); });
     if (std::exchange(watched_, season()) == season()) return;
     for (const Row& row :
-         host_.database.rows("SELECT account FROM ladder WHERE season < ?", {season()})) {
+         host_.database.rows("SELECT account FROM ladder WHERE season <> ?", {season()})) {
         // All others hear of it when they come back.
         if (host_.sockets.isHere(row.text(0), META_SERVER)) endSeason(row.text(0));
     }

@@ -50,6 +50,7 @@ public:
 
 private:
     struct Place;
+    struct SeasonEnd;
 
     Place placeOf(const std::string& account) const;
     void keep(const std::string& account, const Place& place);
@@ -64,9 +65,11 @@ private:
     std::optional<wire::RankedResults> resultOf(const std::string& match,
                                                 const std::string& account) const;
 
-    std::int64_t season() const;
-    /// Ends the seasons that are over for the player, who may have been away for several.
+    std::int64_t season(std::int64_t daysAhead = 0) const;
+    /// Ends the season of the player's stars when it is over, however long they were away.
     void endSeason(const std::string& account);
+    void reopenSeason(Place& place, SeasonEnd& last) const;
+    void closeSeason(const std::string& account, Place& place, SeasonEnd& last);
     /// For those who are here when it ends.
     void watchSeason();
 

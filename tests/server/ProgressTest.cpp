@@ -164,6 +164,40 @@ TEST_F(ProgressTest, QuestsComeWithTheDayAreReplacedOnceADayAndBought) {
     EXPECT_FALSE(heard["updateQuests"].at("canDelete").as_bool());
 }
 
+TEST_F(ProgressTest, AWrongDateTakesNoStars) {
+    struct Login {
+        int day;
+        int stars;
+    };
+    // The month ends with the sixteenth day from now.
+    const struct {
+        const char* name;
+        std::vector<Login> logins;
+    } rows[] = {
+        {"away for months", {{100, 350}, {140, 175}}},
+        {"behind", {{-25, 700}, {0, 700}, {20, 350}}},
+        {"months behind", {{-100, 700}, {0, 700}, {20, 350}, {50, 175}}},
+        {"behind after the end of a month", {{20, 350}, {10, 700}, {20, 350}, {50, 175}}},
+        {"far behind after that", {{20, 350}, {-9999, 350}, {20, 350}, {50, 175}}},
+        {"ahead", {{25, 350}, {0, 700}, {20, 350}, {50, 175}}},
+        {"years ahead", {{2000, 350}, {0, 700}, {20, 350}}},
+        {"put back by a little", {{17, 350}, {16, 350}, {17, 350}}},
+    };
+    const std::int64_t now = clock.wallTime();
+    play(0);
+    const Row place = *server.database().row("SELECT season FROM ladder WHERE account = ?", {id()});
+    for (const auto& row : rows) {
+        server.database().run("DELETE FROM season_ends");
+        server.database().run("UPDATE ladder SET points = 700, season_best = 8, season = ?",
+                              {place.number(0)});
+        for (const Login& login : row.logins) {
+            advance(5);
+            logInAt(now + login.day * A_DAY);
+            EXPECT_EQ(stars(ann), login.stars) << row.name << ", day " << login.day;
+        }
+    }
+}
+
 TEST_F(ProgressTest, ADateThatWasWrongForAnEveningBlocksNothing) {
     const auto logIn = [&](int days) { logInAt(clock.wallTime() + days * A_DAY); };
     const auto open = [&] {
@@ -218,7 +252,7 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     const std::int64_t before = points();
     logInAt(clock.wallTime() + 62 * A_DAY);
     json::object place = request("getUserRankData", {}, "userRankData");
-    EXPECT_EQ(place.at("points_live"), 25) << "after two seasons";
+    EXPECT_EQ(place.at("points_live"), 50) << "one half, though two seasons are over";
     EXPECT_EQ(place.at("highestBadgeLevel_live"), 2);
     EXPECT_EQ(points(), before + 20);
     join();
