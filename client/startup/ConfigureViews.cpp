@@ -161,7 +161,6 @@ ConfigureViews::ConfigureViews(App& app) : AppConfiguration(app) {
     selfStart<WaitingSign>();
     selfStart<PageTurn>();
     selfStart<StandAside>();
-    // Last of all: it looks at what the others show.
     selfStart<MouseoverTilesFeedback>();
 }
 

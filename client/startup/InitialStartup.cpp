@@ -229,7 +229,7 @@ void InitialStartup::onTexturesRestored() {
 
 void InitialStartup::removeShroud() {
     shroud_->removeFromParent();
-    // What else holds the tweens, as a paused match does, goes on holding them.
+    // The application may be paused, and goes on holding the tweens then.
     game_->get<TweenController>().update();
 }
 

@@ -281,7 +281,6 @@ void Matchmaking::endChallengesOf(const std::string& opponent, const std::string
     });
 }
 
-// Whoever has been confirmed once knows no attempt any more.
 void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
     const std::string& from = request.requestFrom;
     const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {

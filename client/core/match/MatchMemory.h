@@ -12,7 +12,7 @@ class MatchModel;
 /// What the client, unlike the rules, has to know of the match on screen.
 struct MatchNotes {
     bool isQuestComplete = false;  // which the start screen shows
-    bool isGivenUp = false;        // by one of the players
+    bool isGivenUp = false;        // also by the server, for who has gone
     // In the earlier lessons.
     bool mustWaitToEndTurn = false;
     bool isCastleIntroduced = false;
