@@ -40,7 +40,9 @@ Chain<MatchDataSet> LoadMatch::load(std::string matchId, std::string serverName)
     const auto load = [&](auto done) {
         content_->loadSpecificVersion(set.match->version, std::move(done));
     };
-    co_return set.match&& co_await answerOf<bool>(load) ? set : MatchDataSet();
+    if (!set.match) co_return MatchDataSet();
+    const bool isLoaded = co_await answerOf<bool>(load);
+    co_return isLoaded ? set : MatchDataSet();
 }
 
 void LoadMatch::ask(const Request& request) {

@@ -101,7 +101,8 @@ void BaseCustomList::redrawList(bool withTweens) {
     build(0);  // it tells how large a cell is
     seen_ = seenRows();
     for (int row = 0; row < length(); ++row) {
-        row >= seen_.first&& row < seen_.second ? show(row, withTweens) : hide(row);
+        const bool isSeen = seen_.first <= row && row < seen_.second;
+        isSeen ? show(row, withTweens) : hide(row);
     }
 }
 

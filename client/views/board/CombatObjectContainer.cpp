@@ -297,7 +297,8 @@ void CombatObjectContainer::setEffects(std::vector<std::string> names) {
 
 void CombatObjectContainer::showEffects() {
     const auto figure = objects_->find(refId_);
-    figure&& stealthGoal_ > 0 ? effects_->show(*figure) : effects_->hide();
+    if (!figure || stealthGoal_ <= 0) return effects_->hide();
+    effects_->show(*figure);
 }
 
 double CombatObjectContainer::stealthAlpha() const {
