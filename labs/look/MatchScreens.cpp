@@ -264,7 +264,7 @@ void takePictures(Screens& screens) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 2 && count != 4) {
+    if ((count != 2 && count != 4) || arguments[1][0] == '-') {
         fmt::print(stderr, "match-screens FOLDER [WIDTH HEIGHT]\n");
         return 2;
     }
