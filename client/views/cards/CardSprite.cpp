@@ -159,18 +159,19 @@ void CardSprite::setExpansionIcon(const Picture& clasp, bool isLarge) {
 }
 
 void CardSprite::updateTitle(const std::string& title, bool large) {
-    constexpr double LARGE = 50, NORMAL = 30;
+    constexpr double LARGE = 38, NORMAL = 30;
     constexpr double WIDEST = 268;
-    constexpr double LARGE_WIDEST = 296;  // up to the edge of the card
+    constexpr double LARGE_WIDEST = 272;  // up to the golden frame
+    constexpr double MIDDLE_Y = 78, PRICE_Y = 73;
     if (title == title_->text() && large == hasLargeTitle_) return;
     hasLargeTitle_ = large;
     title_->setText(title);
     title_->setSize(large ? LARGE : NORMAL);
     title_->setWidest(large ? LARGE_WIDEST : WIDEST);
     narrowTitle();
-    title_->setY((large ? 54 : 63) + ((large ? LARGE : NORMAL) - title_->shownSize()) * 0.5);
-    price_->setSize(large ? 45 : NORMAL);
-    price_->moveTo(large ? 31 : 33, large ? 53 : 58);
+    title_->setY(MIDDLE_Y - title_->shownSize() / 2);
+    price_->setSize(large ? LARGE : NORMAL);
+    price_->setY(PRICE_Y - price_->shownSize() / 2);
 }
 
 void CardSprite::updatePrice(CardValue cost) {

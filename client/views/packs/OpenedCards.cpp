@@ -54,9 +54,9 @@ const Table& tableFor(int count) {
 
 HeldCard RevealedCard::make(const std::string& entry, const std::string& version,
                             double scale) const {
-    constexpr double SMALL = 0.5;
-    constexpr double VERY_SMALL = 0.45;
-    const CardOptions options{.hideText = scale < VERY_SMALL, .largeTitleMode = scale < SMALL};
+    constexpr double READABLE = 0.45;
+    const bool isSmall = scale < READABLE;
+    const CardOptions options{.hideText = isSmall, .largeTitleMode = isSmall};
     HeldCard card(cards_->request(entry, {}, options, version));
     card->setContainerScale(scale);
     if (const Spell* spell = spells_->getSpell(entry, version)) {

@@ -21,7 +21,7 @@ class SpellModel;
 /// faces that DrawCard knows besides.
 class RevealedCard {
 public:
-    /// On a small card the title is larger, and on a very small one there is no text.
+    /// A small card has no text, but a larger title.
     HeldCard make(const std::string& entry, const std::string& version, double scale) const;
 
 private:
