@@ -21,13 +21,19 @@ constexpr const char* SHEETS[] = {
     "ui-newgame-live", "ui-rankedresults", "ui-collection",   "ui-draftLive", "ui-options",
     "ui-01",           "ui-questLog",      "ui-factionTiles", "ui-draft",     "ui-openPacksSplash"};
 
-constexpr const char* PICTURES[] = {
-    "background/qm_live_multiplayer_bg.jpg",  "background/qm_deck_build_bg.jpg",
-    "background/qm_async_multiplayer_bg.jpg", "background/qm_store_toc_bg.jpg",
-    "background/qm_inventory_bg.jpg",         "background/qm_quest_log_2.png",
-    "background/qm_options_menu.png",         "background/qm_friend_manager_popup.png",
-    "background/qm_news_popup.png",           "background/qm_replay_popup.png",
-    "background/qm_credits_popup.png",        "background/qm_draft_bg.jpg"};
+constexpr const char* PICTURES[] = {"background/qm_live_multiplayer_bg.jpg",
+                                    "background/qm_deck_build_bg.jpg",
+                                    "background/qm_async_multiplayer_bg.jpg",
+                                    "background/qm_store_toc_bg.jpg",
+                                    "background/qm_inventory_bg.jpg",
+                                    "background/qm_quest_log_2.png",
+                                    "background/qm_options_menu.png",
+                                    "background/qm_friend_manager_popup.png",
+                                    "background/qm_news_popup.png",
+                                    "background/qm_replay_popup.png",
+                                    "background/qm_credits_popup.png",
+                                    "background/qm_deck_look_popup.png",
+                                    "background/qm_draft_bg.jpg"};
 
 constexpr double BEFORE_THE_FIRST = 0.3;  // seconds: the start screen itself comes first
 constexpr double UNTIL_IDLE = 0.1;

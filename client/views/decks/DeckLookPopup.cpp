@@ -31,7 +31,7 @@ constexpr int COLUMNS = 5;
 
 void DeckLookPopup::init() {
     requireCms();
-    preloadBackground("background/qm_credits_popup.png");
+    preloadBackground("background/qm_deck_look_popup.png");
 }
 
 void DeckLookPopup::compose() {
