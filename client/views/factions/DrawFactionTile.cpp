@@ -21,11 +21,11 @@ struct DrawFactionTile::Look {
 };
 
 std::shared_ptr<FactionTile> DrawFactionTile::createLarge(const std::string& faction) const {
-    return draw(faction, {"largeFactionTile_", 36, 30});
+    return draw(faction, {"largeFactionTile_", 31, 30});
 }
 
 std::shared_ptr<FactionTile> DrawFactionTile::create(const std::string& faction) const {
-    return draw(faction, {"medFactionTile_", 22, 20});
+    return draw(faction, {"medFactionTile_", 20, 20});
 }
 
 std::shared_ptr<FactionTile> DrawFactionTile::draw(const std::string& faction,
