@@ -131,7 +131,7 @@ void SplashScreen::compose() {
         localeText("splash.buildNumber", {version_->get() + (build_->beta ? "b" : "")}), -10, -5,
         {.size = 18});
     setDockPivot(*version, Dock::BOTTOM_RIGHT);
-    status_ = addDocked(Dock::BOTTOM_CENTER)->addLabel({}, 0, -95, {.size = 30});
+    status_ = addDocked(Dock::BOTTOM_CENTER)->addLabel({}, 0, -66, {.size = 30});
     // Nobody who held the screen locked goes on after a return here, nor who looked for a match.
     viewControl_->resetLocks();
     if (isReturn_) send(StartMatchEvent::CANCEL_WAITING);
