@@ -192,7 +192,7 @@ void NewGameMultiplayerView::addDecks() {
                                drawDeck_->items(look(), nullptr, true, version_));
     decks_.onSelect([this](const UserDeck& deck) { select(deck); });
     extendToBottom(decks_.view());
-    addArrows(decks_.view(), {.back = {552, 51}, .on = {596, 45}, .step = 2, .rowHeight = PITCH});
+    addArrows(decks_.view(), {.back = {552, 59}, .on = {596, 53}, .step = 2, .rowHeight = PITCH});
 }
 
 void NewGameMultiplayerView::addOpponents() {
