@@ -61,12 +61,12 @@ public:
             << platform::encodePng(display.screenshot());
     }
     void showResult(const char* name, wire::MatchRedeemed result,
-                    std::optional<quill::ReplayEnd> replay = {}) {
+                    std::optional<quill::ReplayEnd> replay = {}, double seconds = 3.3) {
         const auto data = std::make_shared<quill::DataMap>();
         data->set("result", std::move(result));
         if (replay) data->set("replay", *replay);
         get<quill::WindowController>().showWindow("EndOfGamePopup", data);
-        advance(3.3);
+        advance(seconds);
         keep(name);
         get<quill::WindowController>().hideAll();
         advance(0.5);
@@ -227,6 +227,7 @@ void showOverlays(Screens& screens) {
     screens.showResult("given-up-early",
                        {.expData = {{}}, .rankedData = wire::RankedResults{.scoreEarned = -15}});
     screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
+    screens.showResult("level-up", {.victory = true, .expData = enough}, {}, 2.2);
 }
 
 void passTurns(Screens& screens) {

@@ -142,7 +142,7 @@ void EndOfGamePopup::addExperience() {
     level_->setText(localeText("level.title", {std::to_string(gain.startLevel)}));
     meter_ = content_->add(injector_->instantiate<ExpMeter>(), -METER_X, METER_Y);
     meter_->setValue(part(gain.startExp, gain.startMaxExp));
-    levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 2, {.size = 40}));
+    levelUp_ = centre(content_->addText(localeText("levelup.level"), 0, METER_Y + 9, {.size = 32}));
     levelUp_->setVisible(false);
     content_->addText(reason(), -WIDTH / 2, LEVEL_Y, {.size = 22, .width = WIDTH});
 }
