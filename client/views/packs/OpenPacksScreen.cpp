@@ -14,6 +14,7 @@
 #include "client/core/store/StoreDataLoader.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/ui/Brightness.h"
 #include "client/ui/Figure.h"
 #include "client/views/packs/DrawPack.h"
 #include "client/views/packs/NewCardsSplash.h"
@@ -109,6 +110,7 @@ constexpr std::string_view LESSONS = "mini_pack_nux";
 
 constexpr Point BOOK{706, 292};  // the middle of the wheel above it
 constexpr double SHRUNK = 0.87;  // a parcel on its way
+constexpr double DIMMED = -0.4;  // below the wheel
 
 constexpr double FLIGHT = 0.5;  // seconds
 constexpr double LYING = 0.2;   // before the ink leaps
@@ -242,12 +244,14 @@ void OpenPacksScreen::onArrival() {
 
 /// Whoever leaves now has the cards as soon as the server has opened the pack.
 void OpenPacksScreen::waitForServer() {
+    setBrightness(*opening_->parcel, DIMMED);
     opening_->wheel = flight_->addPart<Figure>(BOOK.x, BOOK.y, "loader-circle");
     backButton_->setEnabled(!lessons_->doingPacksTutorial);
 }
 
 void OpenPacksScreen::endWait() {
     if (const auto wheel = std::exchange(opening_->wheel, nullptr)) wheel->removeFromParent(true);
+    setBrightness(*opening_->parcel, 0);
 }
 
 void OpenPacksScreen::onAnswer(const std::optional<wire::PackOpened>& contents) {
