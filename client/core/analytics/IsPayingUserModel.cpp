@@ -15,6 +15,7 @@ void IsPayingUserModel::postConstruct() {
 
 void IsPayingUserModel::onUpdate(const platform::Message& message) {
     isPaying_ = isSomething(platform::member(*message, "isPaying"));
+    send(UPDATED);
 }
 
 }  // namespace quill

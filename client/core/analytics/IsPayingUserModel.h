@@ -11,6 +11,9 @@ class SocketService;
 /// does.
 class IsPayingUserModel : public BusListener {
 public:
+    /// Nobody listens at present.
+    static constexpr platform::Event<> UPDATED{"StoreEvent.PAYING_STATUS_UPDATE"};
+
     void postConstruct();
     bool isPaying() const { return isPaying_; }
 

@@ -2,16 +2,19 @@
 
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
+#include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/crafting/CraftingEvent.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/app/SessionEvent.h"
 #include "client/framework/config/BuildSettings.h"
+#include "client/framework/sockets/SocketService.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "tests/support/ApiServer.h"
 #include "tests/support/Client.h"
 #include "wire/messages/Account.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 class SessionTracker;
@@ -74,8 +77,21 @@ TEST_F(Analytics, SendsEachEventWithWhatIsKnownOfThePlayer) {
                                                         {"daysCategory", "5 days"},
                                                         {"daysOld", 6},
                                                         {"nuxServerVersion", 1}}));
-    controller().trackBPSpend("cp", "", "", "", 5, false);
-    EXPECT_EQ(heardAfter(0), 0);
+}
+
+TEST_F(Analytics, TellWhatPayingPlayersSpend) {
+    playBefore();
+    const auto heardOfSpending = [this] {
+        controller().trackBPSpend("cp", "", "", "", 5, false);
+        return heardAfter(0);
+    };
+    EXPECT_EQ(heardOfSpending(), 0);
+    bool isTold = false;
+    listen(IsPayingUserModel::UPDATED, [&] { isTold = true; });
+    get<SocketService>().deliver(ServerName::META_GAME_SERVER, wire::IsPaying::ROUTE,
+                                 std::make_shared<json::object>(json::object{{"isPaying", true}}));
+    EXPECT_TRUE(isTold);
+    EXPECT_EQ(heardOfSpending(), 1);
 }
 
 TEST_F(Analytics, AreSilentWhereTheyAreNotWanted) {
