@@ -29,6 +29,7 @@
 #include "client/core/rewards/RewardFeatures.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/store/StoreItemBuyer.h"
+#include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/startup/Configurations.h"
 #include "rules/play/StartRules.h"
 #include "rules/state/cards/SpellModel.h"
@@ -80,6 +81,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     injector().mapInterface<IRewardedVideo, RewardedVideoControl>();
     selfStart<AchievementProgress>();
     selfStart<AlertPlayerOnUnlock>();
+    selfStart<BetaAllowedModel>();
     selfStart<BuildingModel>();
     selfStart<CardModel>();
     selfStart<CombatSelectedModel>();

@@ -16,6 +16,7 @@
 #include "client/framework/assets/TextureAtlasLoader.h"
 #include "client/framework/config/Config.h"
 #include "client/framework/config/LocalConfig.h"
+#include "client/framework/config/ServerEnvironment.h"
 #include "client/framework/display/DisplayControl.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/http/UrlRequestBuilder.h"
@@ -86,10 +87,12 @@ void StartupGame::mapMachine() {
 
 void StartupGame::mapLocalConfig() {
     const auto table = machine_.packaged.read("tables/configuration.xml");
+    const std::string environment =
+        config_.pc() ? ServerEnvironment::atStart(machine_.storage, config_.serverEnv)
+                     : config_.serverEnv;
     const auto localConfig = std::make_shared<LocalConfig>(
         table.valueOr(""),
-        LocalConfig::Build{config_.serverEnv, machine_.runtime.osName(), config_.pc(),
-                           config_.isLocal},
+        LocalConfig::Build{environment, machine_.runtime.osName(), config_.pc(), config_.isLocal},
         config_.servers);
     if (localConfig->localEnv()) storagePrefix_ += ".local";
     program_.injector().mapInstance(localConfig);

@@ -166,4 +166,7 @@ BOOST_DESCRIBE_STRUCT(ContentTexts, (), (Localization, locale))
 /// Never said by this server.
 using IsPaying = Bare<"updateIsPaying">;
 
+/// The account may play on the test servers. Never said by this server.
+using BetaAllowed = Bare<"betaAllowed">;
+
 }  // namespace wire

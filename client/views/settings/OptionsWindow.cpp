@@ -1,5 +1,6 @@
 #include "client/views/settings/OptionsWindow.h"
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -12,9 +13,11 @@
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/core/settings/UserSettings.h"
 #include "client/core/settings/UserSettingsLoader.h"
+#include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/BuildSettings.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/config/ServerEnvironment.h"
 #include "client/framework/localization/LocalizationEvent.h"
 #include "client/framework/sound/SoundSettings.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -95,6 +98,12 @@ std::vector<OptionsWindow::Row> OptionsWindow::rows() const {
         {"unit_feedback", false,
          localeText(isGlow ? "option.unitFeedback.glow" : "option.unitFeedback.greyscale"),
          &OptionsWindow::toggleUnitFeedback});
+    const bool isTest = servers_->isTest();
+    if (platform_->isPC() && !states_->inGame() && (isTest || beta_->allowed())) {
+        rows.push_back({"beta", isTest,
+                        localeText(isTest ? "option.beta.test" : "option.beta.live"),
+                        &OptionsWindow::changeServers});
+    }
     return rows;
 }
 
@@ -126,6 +135,15 @@ void OptionsWindow::toggleUnitFeedback() {
                                            : UserSettings::UNIT_FEEDBACK_GREYSCALE);
     // It draws the rows anew, and with them the button that was tapped.
     after(0, [this] { send(UserSettings::UNIT_FEEDBACK_UPDATE); });
+}
+
+void OptionsWindow::changeServers() {
+    const auto question =
+        dialogs_->confirmWithKeys("option.beta.warning", "common.cancel", "common.continue");
+    question->events().listen(WindowResult::CONFIRMED, life(), [this] {
+        servers_->chooseOther();
+        send(MenuEvent::EXIT_APP);
+    });
 }
 
 void OptionsWindow::closeWhenDisplayed() {

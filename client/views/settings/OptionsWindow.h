@@ -7,10 +7,12 @@ namespace quill {
 
 class AdminLoginStrategy;
 class AppVersionModel;
+class BetaAllowedModel;
 struct BuildSettings;
 class Config;
 class NotificationsModel;
 class PlatformConstants;
+class ServerEnvironment;
 class SoundSettings;
 class UpdateFullScreenMode;
 class User;
@@ -59,9 +61,13 @@ private:
     void toggleNotifications();
     void toggleFullScreen();
     void toggleUnitFeedback();
+    /// The game ends for that.
+    void changeServers();
 
+    Inject<BetaAllowedModel> beta_;
     Inject<NotificationsModel> notifications_;
     Inject<PlatformConstants> platform_;
+    Inject<ServerEnvironment> servers_;
     Inject<SoundSettings> volumes_;
     Inject<UpdateFullScreenMode> fullScreen_;
     Inject<UserSettings> settings_;

@@ -5,9 +5,13 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
+#include "client/framework/config/ServerEnvironment.h"
+#include "client/framework/identity/UserEvent.h"
 #include "client/framework/input/ICustomTextInput.h"
+#include "client/framework/sockets/SocketService.h"
 #include "client/ui/TextField.h"
 #include "tests/support/Player.h"
+#include "wire/messages/Session.h"
 
 namespace quill {
 class FriendManagerPopup;
@@ -158,6 +162,24 @@ TEST_F(PeopleTest, FindTheirOptionsAgain) {
     EXPECT_THAT(words(), HasSubstr("In Color"));
     openOptions();
     EXPECT_THAT(words(), HasSubstr("In Color"));
+}
+
+TEST_F(PeopleTest, GoToTheTestServersWhenTheirAccountMay) {
+    get<Config>().os = OS_PC;
+    const auto mayGo = [this] {
+        openOptions();
+        return test::shows(*display.root(), "Live");
+    };
+    EXPECT_FALSE(mayGo());
+    get<SocketService>().deliver(ServerName::META_GAME_SERVER, wire::BetaAllowed::ROUTE,
+                                 std::make_shared<json::object>());
+    EXPECT_TRUE(mayGo());
+    press("Live");
+    press("Continue");
+    EXPECT_TRUE(window.runtime().exited);
+    EXPECT_EQ(ServerEnvironment::atStart(storage, "game"), "stage");
+    get<FastEventBus>().send(UserEvent::CHANGED);
+    EXPECT_FALSE(mayGo());
 }
 
 }  // namespace
