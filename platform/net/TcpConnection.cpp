@@ -46,9 +46,10 @@ private:
     }
 
     void drain() {
-        std::array<char, 16 << 10> unwanted;
+        // Nothing is written there: the flag throws away what has come, however much it is.
+        static std::array<char, 1 << 20> unwanted;
         error_code error;
-        socket_.receive(asio::buffer(unwanted), 0, error);
+        socket_.receive(asio::buffer(unwanted), MSG_TRUNC, error);
         continueAfter(error, tcp::socket::wait_read, &Farewell::drain);
     }
 

@@ -13,6 +13,12 @@ namespace platform {
 using boost::asio::ip::tcp;
 using boost::system::error_code;
 
+namespace {
+
+constexpr std::size_t MOST_AT_ONCE = 20;
+
+}  // namespace
+
 Result<std::unique_ptr<Listening>> TcpPort::open(std::shared_ptr<NetworkLoop> loop,
                                                  const std::string& address, std::uint16_t port,
                                                  Accepted accepted) {
@@ -27,6 +33,7 @@ Result<std::unique_ptr<Listening>> TcpPort::open(std::shared_ptr<NetworkLoop> lo
     if (!error) acceptor.set_option(tcp::acceptor::reuse_address(true), error);
     if (!error) acceptor.bind(endpoint, error);
     if (!error) acceptor.listen(tcp::acceptor::max_listen_connections, error);
+    if (!error) acceptor.non_blocking(true, error);
     if (error) return Error{error.message(), error.value()};
     return std::unique_ptr<Listening>(
         std::make_unique<TcpPort>(std::move(loop), std::move(acceptor), std::move(accepted)));
@@ -45,11 +52,32 @@ void TcpPort::acceptNext() {
     acceptor_.async_accept(life_.guard([this](const error_code& error, tcp::socket socket) {
         if (error) return pause(error);
         pausing_ = false;
-        prepareSocket(socket);
+        auto arrivals = takeWaiting(std::move(socket));
         acceptNext();
         const auto accepted = accepted_;
-        (*accepted)(std::make_unique<TcpConnection>(loop_, std::move(socket)));
+        const auto life = life_.watch();
+        for (auto& arrival : arrivals) {
+            if (!life.expired()) (*accepted)(std::move(arrival));
+        }
     }));
+}
+
+// Whoever comes behind a crowd would else wait until all who are connected were heard, once for
+// each of it.
+std::vector<std::unique_ptr<Connection>> TcpPort::takeWaiting(tcp::socket first) {
+    std::vector<std::unique_ptr<Connection>> arrivals;
+    const auto add = [&](tcp::socket socket) {
+        prepareSocket(socket);
+        arrivals.push_back(std::make_unique<TcpConnection>(loop_, std::move(socket)));
+    };
+    add(std::move(first));
+    while (arrivals.size() < MOST_AT_ONCE) {
+        error_code isEmpty;
+        tcp::socket next = acceptor_.accept(isEmpty);
+        if (isEmpty) break;
+        add(std::move(next));
+    }
+    return arrivals;
 }
 
 // Out of descriptors, most likely: who is waiting can be let in when others have gone.

@@ -4,6 +4,7 @@
 #include <boost/asio/steady_timer.hpp>
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "platform/events/Lifetime.h"
 #include "platform/net/Network.h"
@@ -28,6 +29,8 @@ public:
 
 private:
     void acceptNext();
+    /// The first and those behind it.
+    std::vector<std::unique_ptr<Connection>> takeWaiting(boost::asio::ip::tcp::socket first);
     void pause(const boost::system::error_code& reason);
 
     std::shared_ptr<NetworkLoop> loop_;
