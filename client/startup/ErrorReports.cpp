@@ -28,6 +28,8 @@ constexpr const char* FALLBACK_VERSION = "1526";
 constexpr double LONGEST_REPORT = 10000;  // milliseconds
 constexpr double BETWEEN_EQUALS = 10;     // seconds
 constexpr std::size_t MOST_REPORTS = 10;  // in that time
+// The server reads no long addresses, and this one holds the text.
+constexpr std::size_t LONGEST_TEXT = 2000;
 
 // Failures of the player's machine, about which the server can do nothing.
 constexpr std::string_view IGNORED[] = {
@@ -103,7 +105,7 @@ void ErrorReports::dispatchError(const std::string& text, std::function<void()> 
         return;
     }
     const auto report = std::make_shared<RemoteRequest>(wire::Api::ERROR_REPORT);
-    report->vars["message"] = text;
+    report->vars["message"] = text.substr(0, LONGEST_TEXT);
     report->vars["version"] =
         appVersion_->get().empty() ? FALLBACK_VERSION : appVersion_->get().c_str();
     // The player has done nothing that a dialog about the connection would explain.

@@ -19,8 +19,12 @@ namespace {
 
 constexpr std::string_view PATH = "/api/";
 
-// Error reports carry their text, with a call stack, in the address.
-constexpr platform::HttpLimits LIMITS{.headerBytes = 256 << 10};
+// Plenty for a client of ours, whatever it asks.
+constexpr std::size_t LONGEST = 64 << 10;
+// No client of ours sends it, and a line in the log tells of it.
+constexpr double SECONDS_OF_RUBBISH = 0.05;
+// Nearly all requests are shorter, and to read them takes no longer than to refuse them.
+constexpr std::size_t SHORT = 4 << 10;
 
 json::object readQuery(std::string query) {
     std::ranges::replace(query, '+', ' ');
@@ -49,20 +53,23 @@ platform::Result<quill::Received> readFields(const platform::HttpRequest& reques
     return quill::Received(std::move(*values));
 }
 
+// Whoever floods the sockets holds up nobody who wants to log in here.
+Guest strangerAt(const std::string& address) { return {address + "/api"}; }
+
 }  // namespace
 
 Api::Api(const Machine& machine, Tokens& tokens, Guests& guests)
     : machine_(machine), tokens_(tokens), guests_(guests) {}
 Api::~Api() = default;
 
-void Api::add(std::string_view name, Access access, Handler handler, std::size_t longest) {
-    routes_.emplace(name, Route{access, std::move(handler), longest});
+void Api::add(std::string_view name, Access access, Handler handler) {
+    routes_.emplace(name, Route{access, std::move(handler)});
 }
 
 std::uint16_t Api::open(const std::string& address, std::uint16_t port) {
     auto opened = machine_.network.serveHttp(
-        address, port, [this](const auto& request, const auto& answer) { handle(request, answer); },
-        LIMITS);
+        address, port,
+        [this](const auto& request, const auto& answer) { handle(request, answer); });
     port_ = openPort(std::move(opened), "the API", address, port);
     return port_->port();
 }
@@ -76,22 +83,35 @@ void Api::handle(const platform::HttpRequest& request, const platform::HttpAnswe
     const auto call = std::make_shared<ApiCall>(isKnown ? route->first : forLog(asked),
                                                 addressOf(request.peer), answer, machine_.log);
     call->attempt([&] {
-        const auto fields = readFields(request, isKnown ? route->second.longest : LONGEST);
-        if (!fields) {
-            machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);
-            return call->refuse(400, "unreadable request");
+        const Guest stranger = strangerAt(call->address());
+        const auto fields = read(request, stranger);
+        if (fields) {
+            call->setFields(*fields);
+            return queue(call);
         }
-        call->setFields(*fields);
-        queue(call);
+        if (guests_.wait(stranger) > 0) return call->refuse(503, "busy");
+        guests_.charge(stranger, SECONDS_OF_RUBBISH);
+        machine_.log.warn("{} is unreadable: {}", call->name(), fields.error().text);
+        call->refuse(400, "unreadable request");
     });
+}
+
+// Nobody knows yet who asks, so the address pays. While it owes something only short requests are
+// read there: with those its other people go on.
+platform::Result<quill::Received> Api::read(const platform::HttpRequest& request,
+                                            const Guest& stranger) {
+    if (guests_.wait(stranger) > 0) return readFields(request, SHORT);
+    const double before = machine_.worked();
+    auto fields = readFields(request, LONGEST);
+    guests_.charge(stranger, Guests::SECONDS_PER_WORK * (machine_.worked() - before));
+    return fields;
 }
 
 void Api::queue(const Call& call) {
     const std::string id = call->text("_sys_id");
     if (tokens_.isValid(id, call->text("_sys_token"))) call->setAccount(id);
-    const bool isStranger = call->account().empty();
-    // Whoever floods the sockets holds up nobody who wants to log in here.
-    const Guest guest{isStranger ? call->address() + "/api" : call->address(), call->account()};
+    const Guest guest = call->account().empty() ? strangerAt(call->address())
+                                                : Guest{call->address(), call->account()};
     const auto answer = [this, call] { call->attempt([&] { dispatch(call); }); };
     if (!guests_.serve(guest, answer)) call->refuse(503, "busy");
 }

@@ -18,6 +18,7 @@ class Listening;
 
 namespace server {
 
+struct Guest;
 class Guests;
 class Tokens;
 
@@ -29,11 +30,7 @@ public:
     Api(const Machine& machine, Tokens& tokens, Guests& guests);
     ~Api();
 
-    /// Plenty for a client of ours, whatever it asks.
-    static constexpr std::size_t LONGEST = 64 << 10;
-
-    /// Requests of more than `longest` bytes aren't even read.
-    void add(std::string_view name, Access access, Handler handler, std::size_t longest = LONGEST);
+    void add(std::string_view name, Access access, Handler handler);
     /// For the many handlers that are methods of a feature.
     template <class Feature>
     void add(std::string_view name, Access access, Feature* feature,
@@ -48,10 +45,11 @@ private:
     struct Route {
         Access access;
         Handler handler;
-        std::size_t longest;
     };
 
     void handle(const platform::HttpRequest& request, const platform::HttpAnswer& answer);
+    platform::Result<quill::Received> read(const platform::HttpRequest& request,
+                                           const Guest& stranger);
     /// Whoever asks much is answered later.
     void queue(const Call& call);
     void dispatch(const Call& call);

@@ -9,13 +9,6 @@
 
 namespace server {
 
-namespace {
-
-// With the call stack in the address.
-constexpr std::size_t LONGEST_REPORT = 256 << 10;
-
-}  // namespace
-
 void addErrorReports(Api& api, const Machine& machine) {
     const auto allowance = std::make_shared<Allowance>(machine.clock, 20, 1);
     const auto report = [allowance, &log = machine.log](const Call& call) {
@@ -26,7 +19,7 @@ void addErrorReports(Api& api, const Machine& machine) {
         }
         call->answerResult("success");
     };
-    api.add(wire::Api::ERROR_REPORT, Access::ANYONE, report, LONGEST_REPORT);
+    api.add(wire::Api::ERROR_REPORT, Access::ANYONE, report);
 }
 
 }  // namespace server

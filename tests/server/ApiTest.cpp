@@ -27,8 +27,11 @@ TEST_F(ApiTest, AnswersWhateverComes) {
          {"POST", "/api/checkUsernameV2", vars({{"username", {{"a", 1}}}})},
          {{"response", {{"result", "invalid"}}}}},
         {"a long report",
-         {"GET", "/api/error?message=" + std::string(100'000, 'a'), ""},
+         {"GET", "/api/error?message=" + std::string(6000, 'a'), ""},
          {{"response", {{"result", "success"}}}}},
+        {"a long address",
+         {"GET", "/api/error?message=" + std::string(20'000, 'a'), ""},
+         "header limit exceeded"},
         {"no login", {"GET", "/api/getStartupCardsOnly", ""}, "access_denied"},
         {"nothing yet",
          {"GET", "/api/getStartupCardsOnly" + token, ""},
@@ -43,6 +46,23 @@ TEST_F(ApiTest, AnswersWhateverComes) {
     }
     const auto startup = ask({"GET", "/api/getStartupData" + token, ""}, server.ports.api);
     EXPECT_EQ(startup.at("response").at("userId"), player.at("id"));
+}
+
+// What comes short and grows long takes the server time before it knows who asks.
+TEST_F(ApiTest, ReadsOnlyWhatIsShortWhereSomebodySendsMuch) {
+    static double seconds = 0;
+    server.worked = [] { return seconds += 0.001; };
+    server.start();
+    const json::object player = newPlayer();
+    const json::object swelling = {{"username", std::string(60'000, 'a')}};
+    int read = 0;
+    while (read < 1000 && post("checkUsernameV2", swelling) != "busy") ++read;
+    EXPECT_GT(read, 10);
+    EXPECT_LT(read, 100);
+    EXPECT_EQ(post("getSettings", proof(player)).at("response").at("notifyEnabled"), true)
+        << "others there go on";
+    advance(1);
+    EXPECT_EQ(result(post("checkUsernameV2", swelling)), "invalid");
 }
 
 TEST_F(ApiTest, KeepsSecretsToItself) {

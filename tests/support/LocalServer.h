@@ -42,6 +42,7 @@ public:
 
     void start() {
         server_.reset();
+        machine_.worked = worked;
         // Cheap hashes, made at once: what a test sees doesn't depend on threads.
         server_ = std::make_unique<server::Server>(
             machine_, server::Settings{.ports = ports,
@@ -59,6 +60,8 @@ public:
     const server::MatchNews& matchNews() const { return server_->matchNews(); }
     server::Database& database() const { return server_->database(); }
 
+    /// How long the server has worked, in seconds: in a test all is done in no time.
+    double (*worked)() = [] { return 0.0; };
     std::optional<std::uint64_t> seed;
     /// Empty keeps all in memory, for one start.
     std::filesystem::path file;

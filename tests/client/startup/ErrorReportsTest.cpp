@@ -32,5 +32,19 @@ TEST(ErrorReports, AreFewHoweverOftenSomethingFails) {
     }
 }
 
+TEST(ErrorReports, AreHeardHoweverMuchThereIsToSay) {
+    test::Client client;
+    test::ApiServer api(client.network);
+    api.answer("error", "success");
+    client.get<UrlRequestBuilder>().configure(test::ApiServer::ADDRESS);
+    client.start<ErrorReports>();
+    std::string text = "failed at";
+    while (text.size() < 100'000) text += " <ü>";
+    client.send(LOG_ERROR, {.message = text});
+    client.advance(0);
+    EXPECT_EQ(api.heard(), "error ");
+    EXPECT_TRUE(api.lastVars.at("message").as_string().starts_with("failed at <ü>"));
+}
+
 }  // namespace
 }  // namespace quill
