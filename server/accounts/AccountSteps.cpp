@@ -70,7 +70,7 @@ void AccountSteps::prove(const Call& call, std::function<void(const std::string&
         return matchesPassword(devicePassword, account->devicePassword) ||
                matchesPassword(password, account->password);
     };
-    passwords_.attempt(call, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
+    passwords_.attempt(call, id, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
 }
 
 }  // namespace server

@@ -89,7 +89,7 @@ void Login::byPassword(const Call& call) {
 void Login::check(const Call& call, const Account& account, const std::string& password,
                   std::string_view refusal) {
     passwords_.attempt(
-        call, [=] { return matchesPassword(password, account.password); },
+        call, account.id, [=] { return matchesPassword(password, account.password); },
         [=, this](bool matches) {
             if (!matches) return refuse(call, refusal);
             welcome(call, account, false);
@@ -143,7 +143,7 @@ void Login::addPassword(const Call& call) {
         if (found.isOwner && account->password.empty()) found.hash = hashPassword(password, cost);
         return found;
     };
-    passwords_.attempt(call, work, [=, this](const Findings& found) {
+    passwords_.attempt(call, id, work, [=, this](const Findings& found) {
         if (!found.isOwner) return refuse(call, INVALID);
         if (found.isSamePassword) return welcome(call, *account, false);
         if (found.hash.empty()) return refuse(call, HAS_PASSWORD);

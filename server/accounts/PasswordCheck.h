@@ -7,19 +7,20 @@
 
 namespace server {
 
-/// Tries the passwords that players type. Whoever guesses them is slowed down, by address.
+/// Tries the passwords that players type. Whoever guesses them is slowed down, and at their address
+/// nobody else whose account they leave alone.
 class PasswordCheck {
 public:
     /// The workers do nothing else, so that no match waits for a crowd that logs in.
     PasswordCheck(const Machine& machine, int threads);
 
     /// Lets another thread work, then goes on with what it has found, which is true when the
-    /// password was right.
+    /// password was right for the account.
     template <class Work, class Next>
-    void attempt(const Call& call, Work work, Next next) {
-        whenAllowed(call, [this, call, work, next] {
-            call->afterwards(workers, work, [this, call, next](const auto& found) {
-                if (bool(found)) forgive(*call);
+    void attempt(const Call& call, const std::string& account, Work work, Next next) {
+        whenAllowed(call, account, [this, call, account, work, next] {
+            call->afterwards(workers, work, [this, call, account, next](const auto& found) {
+                if (bool(found)) charge(*call, account, -1);
                 next(found);
             });
         });
@@ -29,11 +30,12 @@ public:
     Workers workers;
 
 private:
-    void whenAllowed(const Call& call, std::function<void()> next);
-    void forgive(const ApiCall& call);
+    void whenAllowed(const Call& call, const std::string& account, std::function<void()> next);
+    void charge(const ApiCall& call, const std::string& account, double guesses);
 
     const Machine& machine_;
-    Allowance guesses_;
+    Allowance guesses_;     // by address and account
+    Allowance allGuesses_;  // by address
     platform::Lifetime life_;
 };
 

@@ -71,7 +71,9 @@ TEST_F(AccountsTest, LetsInWhoKnowsThePassword) {
 }
 
 TEST_F(AccountsTest, SlowsDownWhoGuessesPasswords) {
+    const json::object brother = newPlayer();
     post("submitAuthV2", proof(player, {{"method", "update_password"}, {"pass", "my password"}}));
+    post("submitAuthV2", proof(brother, {{"method", "update_password"}, {"pass", "his password"}}));
     const auto logIn = [&](const char* password) {
         return post("submitAuthV2", {{"method", "password"}, {"userId", id}, {"pass", password}});
     };
@@ -82,6 +84,11 @@ TEST_F(AccountsTest, SlowsDownWhoGuessesPasswords) {
     EXPECT_LT(answered, 20);
     while (logIn("a guess") == "no answer") ++answered;
     EXPECT_EQ(logIn("my password"), "busy") << "many guesses at once get no further";
+    EXPECT_EQ(result(post("submitAuthV2", {{"method", "password"},
+                                           {"userId", brother.at("id")},
+                                           {"pass", "his password"}})),
+              "success")
+        << "nobody guesses at his account";
     int minute = 0;
     for (int i = 0; i < 600; ++i, advance(0.1)) minute += logIn("a guess") != "busy";
     EXPECT_LT(minute, 15) << "nor do many one after the other";
@@ -91,6 +98,24 @@ TEST_F(AccountsTest, SlowsDownWhoGuessesPasswords) {
         << "a device knows its password";
     advance(70);
     EXPECT_EQ(result(logIn("my password")), "success");
+}
+
+TEST_F(AccountsTest, SlowsDownWhoGuessesAtManyAccounts) {
+    std::vector<json::value> ids;
+    for (int i = 0; i < 25; ++i) {
+        const json::object other = newPlayer();
+        post("submitAuthV2", proof(other, {{"method", "update_password"}, {"pass", "12345678"}}));
+        ids.push_back(other.at("id"));
+    }
+    int answered = 0;
+    for (int i = 0; i < 1000; ++i) {
+        const json::object guess = {
+            {"method", "password"}, {"userId", ids[i % ids.size()]}, {"pass", "a guess"}};
+        const auto reply = post("submitAuthV2", guess);
+        answered += reply.is_object();
+    }
+    EXPECT_GT(answered, 50);
+    EXPECT_LT(answered, 150);
 }
 
 TEST_F(AccountsTest, DoesntLockOutWhoseAccountIsGone) {
