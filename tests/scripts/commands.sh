@@ -96,6 +96,14 @@ PLAYTIME=0 expect 0 "Starting the game" ./play
 grep -qx meta=1003 settings.out || failures=$((failures + 1))
 ended game
 ended server
+PLAYTIME=0 expect 0 "Others join with" ./play --people 60 --width 800 --listen 0.0.0.0
+grep -q -- '--listen 0.0.0.0 --people 60 --api 0' server.options || {
+    echo "FAILED: the server didn't get its options"
+    failures=$((failures + 1))
+}
+ended game
+ended server
+expect 1 "--people needs a value" ./play --listen 0.0.0.0 --people
 
 echo "another server is already using server.db" >taken
 expect 1 "To join it as a second player: ./play --settings" ./play
