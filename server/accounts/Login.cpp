@@ -67,7 +67,11 @@ void Login::byDevice(const Call& call) {
 
 void Login::hashForNewcomer(const Call& call, const std::string& password,
                             std::function<void(const std::string&)> next) {
-    if (!guests_.welcome(call->address())) return call->refuse(503, "busy");
+    if (!guests_.welcome(call->address())) {
+        log_.warn("somebody at {} can't have an account yet: --people lets more come at once",
+                  call->address());
+        return call->refuse(503, "crowded");
+    }
     call->afterwards(
         passwords_.workers, [=, cost = cost_] { return hashPassword(password, cost); }, next);
 }

@@ -193,11 +193,12 @@ TEST_F(AccountsTest, LetsManyPeopleOfOneAddressComeButNotACrowd) {
     int people = 0;
     const auto come = [&] {
         return post("submitAuthV2", {{"method", "automatic"}, {"devicePassword", DEVICE}}) !=
-               "busy";
+               "crowded";
     };
     while (people < 1000 && come()) ++people;
     EXPECT_GE(people, 25);
     EXPECT_LT(people, 50);
+    EXPECT_NE(server.log().find("--people"), std::string::npos);
     EXPECT_EQ(result(post("submitAuthV2",
                           {{"method", "automatic"}, {"userId", id}, {"devicePassword", DEVICE}})),
               "success")

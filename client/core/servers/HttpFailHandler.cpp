@@ -21,7 +21,9 @@ void HttpFailHandler::execute(RequestFailure& failure) {
     if (code == "outofdate") return onOutOfDate();
     if (code == "maintenance") return alert("dialog.server.maintenance");
     if (code == "diskfull") return dialogs_->diskFull();
-    if (!failure.request || !failure.request->isInBackground) dialogs_->connectionError();
+    if (failure.request && failure.request->isInBackground) return;
+    if (code == "crowded") return alert("dialog.server.crowded");
+    dialogs_->connectionError();
 }
 
 void HttpFailHandler::onOutOfDate() {

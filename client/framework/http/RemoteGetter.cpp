@@ -13,8 +13,8 @@ INJECTABLE(RemoteGetterProvider)
 
 namespace {
 
-constexpr std::string_view REFUSALS[] = {"desync",    "access_denied", "maintenance",
-                                         "outofdate", "banned",        "diskfull"};
+constexpr std::string_view REFUSALS[] = {"desync", "access_denied", "maintenance", "outofdate",
+                                         "banned", "diskfull",      "crowded"};
 
 constexpr std::string_view SERVER_ERRORS[] = {
     "Parse error", "Query failed:",          "<b>Error:</b>",

@@ -95,7 +95,9 @@ void RemoteRequestService::handle(const Request& request, const RemoteResponse& 
 
 void RemoteRequestService::fail(const Request& request, const RemoteResponse& response) {
     const bool refused = response.errorCode == "access_denied" || response.errorCode == "desync";
-    if (!refused && request->attempts < MOST_RETRIES) {
+    // Who comes in a crowd isn't let in within seconds.
+    const bool isFinal = refused || response.errorCode == "crowded";
+    if (!isFinal && request->attempts < MOST_RETRIES) {
         ++request->attempts;
         if (!response.isBusy) return send(request);
         const double pause = std::exp2(request->attempts);

@@ -96,6 +96,8 @@ void AccountRequiredWindow::beginAsNewPlayer() {
 
 void AccountRequiredWindow::onAccount(LoginResult result) {
     endLoadingForThis();
+    // When the request failed, the player was told why.
+    if (result == LoginResult::DISCONNECT) return;
     if (result != LoginResult::SUCCESS) {
         dialogs_->basic(localeText(result == LoginResult::SAVE_ERROR ? "error.saveUserId"
                                                                      : "dialog.nux.accountError"));

@@ -47,6 +47,7 @@ TEST(HttpFailHandler, TellsThePlayerAndEndsTheLoadThatNeededTheRequest) {
         {"maintenance", "cancelled dialog.server.maintenance "},
         {"connection error", "cancelled common.connectionError.body "},
         {"diskfull", "cancelled common.diskFull.body "},
+        {"crowded", "cancelled dialog.server.crowded "},
         {"", "cancelled common.connectionError.body "},
     };
     for (const auto& row : rows) {
@@ -55,7 +56,7 @@ TEST(HttpFailHandler, TellsThePlayerAndEndsTheLoadThatNeededTheRequest) {
         std::map<std::string, std::string> texts;
         for (const char* key :
              {"dialog.server.banned", "dialog.server.desync", "dialog.server.maintenance",
-              "common.connectionError.body", "common.diskFull.body"}) {
+              "dialog.server.crowded", "common.connectionError.body", "common.diskFull.body"}) {
             texts[key] = key;
         }
         client.setTexts(texts);

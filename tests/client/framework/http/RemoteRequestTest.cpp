@@ -109,6 +109,7 @@ TEST_F(RemoteRequestTest, TellsGoodRepliesFromFailures) {
         {"desync at turn 5", "send FAIL[desync|desync getSettings] "},
         {"access_denied: token", "send DENIED "},
         {"maintenance Notice: 5", tries + "FAIL[maintenance|maintenance getSettings] "},
+        {"crowded", "send onFail FAIL[crowded|crowded getSettings] "},
         {"Banned", tries + "FAIL[|Banned getSettings] "},
         {"x Notice: y", tries + "FAIL[ PHP ERROR x Notice: y| PHP ERROR x Notice: y getSettings] "},
         {"debug 1", tries + "FAIL[ debug: debug 1| debug: debug 1 getSettings] "},
