@@ -120,7 +120,7 @@ struct Server::Parts {
     PlayerSettings playerSettings{api, database};
     News news{machine, api, folder};
     Friends friends{machine, database, sockets, accounts};
-    Chat chat{machine.clock, database, sockets, friends};
+    Chat chat{machine, database, sockets, friends};
     Versions versions{machine, database, workers, api, sockets};
     ContentFiles contentFiles{machine, guests};
     Rooms rooms{machine,  database,  book,      workers,    sockets, accounts,

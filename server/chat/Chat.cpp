@@ -1,10 +1,13 @@
 #include "server/chat/Chat.h"
 
+#include <spdlog/spdlog.h>
+
 #include <algorithm>
 #include <map>
 #include <vector>
 
 #include "platform/data/Json.h"
+#include "platform/net/Network.h"
 #include "platform/tween/Clock.h"
 #include "server/friends/Friends.h"
 #include "server/sockets/Sockets.h"
@@ -16,10 +19,13 @@ namespace {
 
 // The client's field takes 1024 characters, of up to four bytes each.
 constexpr std::size_t LONGEST_MESSAGE = 4096;
-// Clients show the latest 50 messages of two players.
-constexpr std::int64_t MOST_KEPT = 100;
-// What a client can be told at once of all its chats, the latest first.
-constexpr std::size_t MOST_BYTES = 2 << 20;
+constexpr std::int64_t MOST_KEPT = 100;  // of two players
+// Clients show no more.
+constexpr std::int64_t MOST_SHOWN = 50;
+// What a client is told at once of all its chats, the latest first, and of what it has missed; both
+// as JSON. More would take so long that others notice.
+constexpr std::size_t MOST_BYTES = 256 << 10;
+constexpr std::size_t MOST_BYTES_MISSED = 32 << 10;
 constexpr double SECONDS_A_MESSAGE = 0.05;
 constexpr double SECONDS_A_LIST = 0.2;
 
@@ -28,14 +34,15 @@ std::string pairOf(const std::string& one, const std::string& other) {
     return std::min(one, other) + " " + std::max(one, other);
 }
 
-constexpr std::string_view ALL =
-    "SELECT sender, target, guid, message, time, is_read FROM chat "
-    "WHERE sender = ?1 OR target = ?1 ORDER BY number DESC LIMIT 2000";
 constexpr std::string_view ONE =
     "SELECT sender, target, guid, message, time, is_read FROM chat WHERE sender = ? AND guid = ?";
+constexpr std::string_view MESSAGE =
+    "SELECT sender, target, guid, message, time, is_read FROM chat WHERE number = ?";
+// These read no messages, which may be long.
+constexpr std::string_view LATEST =
+    "SELECT number FROM chat WHERE pair = ? ORDER BY number DESC LIMIT ?";
 constexpr std::string_view UNDELIVERED =
-    "SELECT sender, target, guid, message, time, is_read FROM chat "
-    "WHERE target = ? AND is_delivered = 0 ORDER BY number";
+    "SELECT number FROM chat WHERE target = ? AND is_delivered = 0 ORDER BY number";
 
 json::object messageOf(const Row& row) {
     return {{"sender", row.text(0)},
@@ -48,8 +55,8 @@ json::object messageOf(const Row& row) {
 
 }  // namespace
 
-Chat::Chat(const platform::Clock& clock, Database& database, Sockets& sockets, Friends& friends)
-    : clock_(clock), database_(database), sockets_(sockets), friends_(friends) {
+Chat::Chat(const Machine& machine, Database& database, Sockets& sockets, Friends& friends)
+    : machine_(machine), database_(database), sockets_(sockets), friends_(friends) {
     database_.run(
         "CREATE TABLE IF NOT EXISTS chat (number INTEGER PRIMARY KEY, pair TEXT NOT NULL, "
         "sender TEXT NOT NULL, target TEXT NOT NULL, guid TEXT NOT NULL, message TEXT NOT NULL, "
@@ -60,10 +67,13 @@ Chat::Chat(const platform::Clock& clock, Database& database, Sockets& sockets, F
     // One message of a client may name thousands that were read.
     database_.run("CREATE INDEX IF NOT EXISTS chat_readers ON chat (target, guid)");
     sockets.add(Access::PLAYERS, this, &Chat::take);
-    sockets.answer<wire::RequestAllChats>([this](Peer& peer) { return allFor(peer); });
+    sockets.add(wire::RequestAllChats::ROUTE, Access::PLAYERS, [this](Peer& peer, const auto&) {
+        peer.charge(SECONDS_A_LIST);
+        inTurn(peer, &Chat::tellAll);
+    });
     sockets.add(Access::PLAYERS, this, &Chat::markRead);
     sockets.add(Access::PLAYERS, this, &Chat::markDelivered);
-    sockets.whenJoined(CHAT_SERVER, [this](Peer& peer) { catchUp(peer); });
+    sockets.whenJoined(CHAT_SERVER, [this](Peer& peer) { inTurn(peer, &Chat::catchUp); });
 }
 
 void Chat::take(Peer& peer, const wire::SendChatMessage& message) {
@@ -90,7 +100,7 @@ bool Chat::keep(const std::string& sender, const wire::SendChatMessage& message)
     const int added = database_.run(
         "INSERT OR IGNORE INTO chat (pair, sender, target, guid, message, time) "
         "VALUES (?, ?, ?, ?, ?, ?)",
-        {pair, sender, target, message.guid, message.message, clock_.wallTime()});
+        {pair, sender, target, message.guid, message.message, machine_.clock.wallTime()});
     if (added == 0) return false;
     database_.run(
         "DELETE FROM chat WHERE pair = ?1 AND number <= "
@@ -99,40 +109,86 @@ bool Chat::keep(const std::string& sender, const wire::SendChatMessage& message)
     return true;
 }
 
-void Chat::catchUp(Peer& peer) const {
-    std::size_t bytes = 0;
-    for (const Row& row : database_.rows(UNDELIVERED, {peer.account()})) {
-        if (!friends_.areFriends(peer.account(), row.text(0))) continue;
-        // The others come next time: who is sent more than they can read is cut off.
-        bytes += row.text(3).size();
-        if (bytes > MOST_BYTES) break;
-        peer.send(wire::NewChatMessage{messageOf(row)});
-    }
-}
+void Chat::tellAll(Peer& peer) { peer.send(allFor(peer.account())); }
 
-wire::AllChats Chat::allFor(Peer& peer) {
-    peer.charge(SECONDS_A_LIST);
-    const std::string account = peer.account();
+wire::AllChats Chat::allFor(const std::string& account) const {
+    std::map<std::int64_t, std::string, std::greater<>> latest;  // friends, by their messages
+    for (const std::string& id : friends_.of(account)) {
+        for (const Row& row : database_.rows(LATEST, {pairOf(account, id), MOST_SHOWN})) {
+            latest.emplace(row.number(0), id);
+        }
+    }
     std::map<std::string, std::vector<json::value>> chats;
-    for (const std::string& id : friends_.of(account)) chats[id];
     std::size_t bytes = 0;
-    for (const Row& row : database_.rows(ALL, {account})) {
-        const auto chat = chats.find(row.text(0) == account ? row.text(1) : row.text(0));
-        if (chat == chats.end()) continue;
-        bytes += row.text(3).size();
+    for (const auto& [number, id] : latest) {
+        const auto row = database_.row(MESSAGE, {number});
+        if (!row) continue;
+        json::object message = messageOf(*row);
+        bytes += platform::writeJson(message).size();
         if (bytes > MOST_BYTES) break;
-        chat->second.push_back(messageOf(row));
+        chats[id].push_back(std::move(message));
     }
     json::object all;
     for (const auto& [id, latestFirst] : chats) {
-        if (!latestFirst.empty()) all[id] = json::array(latestFirst.rbegin(), latestFirst.rend());
+        all[id] = json::array(latestFirst.rbegin(), latestFirst.rend());
     }
     return {account, std::move(all)};
+}
+
+void Chat::catchUp(Peer& peer) {
+    const std::string account = peer.account();
+    std::string last;
+    std::size_t bytes = 0;
+    for (const Row& missed : database_.rows(UNDELIVERED, {account})) {
+        const auto row = database_.row(MESSAGE, {missed.number(0)});
+        if (!row || !friends_.areFriends(account, row->text(0))) continue;
+        json::object message = messageOf(*row);
+        bytes += platform::writeJson(message).size();
+        // The others come when these have arrived.
+        if (bytes > MOST_BYTES_MISSED) {
+            behind_[account] = last;
+            return;
+        }
+        last = row->text(2);
+        peer.send(wire::NewChatMessage{std::move(message)});
+    }
+}
+
+void Chat::inTurn(Peer& peer, void (Chat::*work)(Peer&)) {
+    turns_.push_back([this, work, waiting = peer.weak_from_this()] {
+        const auto peer = waiting.lock();
+        if (!peer || peer->account().empty()) return;
+        const double before = machine_.worked();
+        (this->*work)(*peer);
+        peer->charge(Guests::SECONDS_PER_WORK * (machine_.worked() - before));
+    });
+    if (turns_.size() == 1) awaitTurn();
+}
+
+// What others have said meanwhile is found after the first step, and heard before the second.
+void Chat::awaitTurn() {
+    const auto next = life_.guard([this] { doNext(); });
+    machine_.network.post(life_.guard([this, next] { machine_.network.post(next); }));
+}
+
+void Chat::doNext() {
+    try {
+        turns_.front()();
+    } catch (const std::exception& error) {
+        // The client asks again.
+        machine_.log.error("a chat can't be told: {}", error.what());
+    }
+    turns_.pop_front();
+    if (!turns_.empty()) awaitTurn();
 }
 
 void Chat::markDelivered(Peer& peer, const wire::ChatMessageReceived& message) {
     database_.run("UPDATE chat SET is_delivered = 1 WHERE target = ? AND guid = ?",
                   {peer.account(), message.guid});
+    const auto behind = behind_.find(peer.account());
+    if (behind == behind_.end() || behind->second != message.guid) return;
+    behind_.erase(behind);
+    inTurn(peer, &Chat::catchUp);
 }
 
 void Chat::markRead(Peer& peer, const wire::MarkChatsRead& message) {

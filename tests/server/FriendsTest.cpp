@@ -1,4 +1,5 @@
 #include <map>
+#include <sstream>
 
 #include "server/storage/Database.h"
 #include "tests/server/ServerTest.h"
@@ -77,6 +78,17 @@ protected:
                                  {"targetUser", id(to)},
                                  {"guid", guid},
                                  {"message", text}});
+    }
+    /// The same for what was written long ago; the texts are numbers, each as long as it may be.
+    void fill(const char* from, const char* to, int messages, const char* guid) {
+        const std::string pair = std::min(id(from), id(to)) + " " + std::max(id(from), id(to));
+        for (int i = 0; i < messages; ++i) {
+            server.database().run(
+                "INSERT INTO chat (pair, sender, target, guid, message, time) "
+                "VALUES (?, ?, ?, ?, ?, 0)",
+                {pair, id(from), id(to), guid + std::to_string(i),
+                 std::to_string(i) + std::string(4000, '\x01')});
+        }
     }
     /// The texts that have come since the last call.
     std::string read(const char* name, bool confirms = true) {
@@ -181,6 +193,39 @@ TEST_F(FriendsTest, GetEveryMessageOnceAndInOrder) {
     EXPECT_EQ(chat[0].at("message"), "one");
     EXPECT_EQ(chat[0].at("markedAsRead"), true);
     EXPECT_EQ(chat[1].at("markedAsRead"), false);
+}
+
+TEST_F(FriendsTest, AreToldTheLatestOfLongChats) {
+    befriend("Ann", "Ben");
+    befriend("Ann", "Cid");
+    fill("Ben", "Ann", 100, "b");
+    fill("Cid", "Ann", 3, "c");
+    say(*people["Ann"].chat, {{"route", "requestAllChats"}});
+    const json::value chats = hear(*people["Ann"].chat, "allChats").at("chats");
+    EXPECT_LE(platform::writeJson(chats).size(), 300'000u);
+    EXPECT_EQ(chats.at(id("Cid")).as_array().size(), 3u);
+    const auto& ben = chats.at(id("Ben")).as_array();
+    ASSERT_GT(ben.size(), 5u);
+    for (std::size_t i = 0; i < ben.size(); ++i) {
+        EXPECT_EQ(ben[i].at("guid").as_string(), "b" + std::to_string(100 - ben.size() + i));
+    }
+}
+
+TEST_F(FriendsTest, GetAllThatTheyHaveMissedHoweverMuchItIs) {
+    befriend("Ann", "Ben");
+    go("Ben");
+    fill("Ann", "Ben", 100, "a");
+    people["Ben"].chat = connect(server.ports.chat);
+    logIn(*people["Ben"].chat, people["Ben"].account);
+    std::string heard;
+    std::string expected;
+    for (int i = 0; i < 100; ++i) {
+        expected += std::to_string(i) + " ";
+        advance(0.1);
+        std::istringstream texts(read("Ben"));
+        for (std::string text; texts >> text;) heard += text.substr(0, text.find('\x01')) + " ";
+    }
+    EXPECT_EQ(heard, expected);
 }
 
 // The writer's client sends nothing else until it has heard that word.
