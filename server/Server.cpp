@@ -73,7 +73,7 @@ struct Server::Parts {
           guests(machine, settings.people),
           payloadKey(settings.payloadKey),
           givenSeed(settings.seed),
-          dailyCopy(machine, database, settings.file) {
+          dailyCopy(machine, database, settings.file, settings.workers > 0) {
         addErrorReports(api, machine);
         addEmptyAnswers(api);
 

@@ -2,9 +2,12 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <stop_token>
+#include <string>
 
 #include "platform/events/Lifetime.h"
 #include "server/machine/Machine.h"
+#include "server/machine/Workers.h"
 
 namespace server {
 
@@ -14,14 +17,17 @@ class Database;
 /// disk or somebody's hand has spoiled it.
 class DailyCopy {
 public:
-    /// Without a file there is nothing to copy.
-    DailyCopy(const Machine& machine, Database& database, const std::filesystem::path& file);
+    /// Without a file there is nothing to copy. Without a thread it copies at once.
+    DailyCopy(const Machine& machine, Database& database, const std::filesystem::path& file,
+              bool hasThread);
+    ~DailyCopy();
 
 private:
     void look();
-    /// Without players there is nothing to lose.
     bool isDue();
-    void copy();
+    void begin();
+    /// Without a reason why not there is a new copy.
+    void end(const std::string& whyNot);
 
     const Machine& machine_;
     Database& database_;
@@ -30,7 +36,13 @@ private:
     std::int64_t seen_ = -1;
     std::int64_t merged_ = -1;
     int busyLooks_ = 0;
+    bool isCopying_ = false;
+    // Days.
+    std::int64_t copiedOn_ = -1;
+    std::int64_t failedOn_ = -1;
+    std::stop_source ending_;
     platform::Lifetime life_;
+    Workers copier_;
 };
 
 }  // namespace server

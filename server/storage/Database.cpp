@@ -12,12 +12,17 @@
 #include <stdexcept>
 #include <utility>
 
+#include "platform/data/Encoding.h"
+
 namespace server {
 
 namespace {
 
 // For a server that was killed a moment ago and hasn't quite gone yet.
 constexpr int PATIENCE_MILLISECONDS = 300;
+// When there are more, SQLite merges them with the file by itself.
+constexpr int PAGES_IN_LOG = 1000;
+constexpr int STEPS_BETWEEN_LOOKS = 10'000;
 
 /// SQLite doesn't wait for the disk where it only copies.
 void waitForDisk(const std::filesystem::path& file) {
@@ -134,7 +139,8 @@ private:
 
 Database::Database(const std::filesystem::path& file, spdlog::logger* log) : log_(log) {
     const std::string name = file.empty() ? ":memory:" : file.string();
-    if (sqlite3_open(name.c_str(), &database_) != SQLITE_OK) {
+    constexpr int HOW = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI;
+    if (sqlite3_open_v2(name.c_str(), &database_, HOW, nullptr) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(database_);
         sqlite3_close(database_);
         throw std::runtime_error(fmt::format("{} can't be opened: {}", name, reason));
@@ -156,14 +162,16 @@ Database::Database(const std::filesystem::path& file, spdlog::logger* log) : log
         close();
         throw std::runtime_error(reason);
     }
-    refuseToBeginAnew(file);
+    if (!file.empty() && !row("SELECT 1 FROM sqlite_master")) beginAnew(file);
 }
 
 /// Where there is a copy, there were players.
-void Database::refuseToBeginAnew(const std::filesystem::path& file) {
+void Database::beginAnew(const std::filesystem::path& file) {
     std::error_code error;
-    if (file.empty() || !std::filesystem::exists(copyOf(file), error)) return;
-    if (row("SELECT 1 FROM sqlite_master")) return;
+    if (!std::filesystem::exists(copyOf(file), error)) {
+        if (log_) log_->info("{} is new, and knows no players yet", file.string());
+        return;
+    }
     close();
     throw std::runtime_error(
         fmt::format("{} is empty, but there were players. {}", file.string(), howToGoOn(file)));
@@ -176,11 +184,24 @@ std::filesystem::path Database::copyOf(const std::filesystem::path& file) {
 void Database::mergeLog() { rows("PRAGMA wal_checkpoint(TRUNCATE)"); }
 std::int64_t Database::changes() const { return sqlite3_total_changes64(database_); }
 
-void Database::copyTo(const std::filesystem::path& copy) {
+void Database::letFileRest(bool isResting) {
+    sqlite3_wal_autocheckpoint(database_, isResting ? 0 : PAGES_IN_LOG);
+}
+
+void Database::copy(const std::filesystem::path& file, const std::filesystem::path& copy,
+                    std::stop_token ending) {
     const std::filesystem::path unfinished = copy.string() + ".new";
     std::filesystem::remove(unfinished);
     try {
-        run("VACUUM INTO ?", {unfinished.string()});
+        Database reader{std::filesystem::path()};
+        const auto isOver = [](void* ending) {
+            return int(static_cast<std::stop_token*>(ending)->stop_requested());
+        };
+        sqlite3_progress_handler(reader.database_, STEPS_BETWEEN_LOOKS, isOver, &ending);
+        // So it asks for no lock: the server holds them all.
+        const std::string address = "file:" + platform::encodeUrl(file.string()) + "?immutable=1";
+        reader.run("ATTACH ? AS resting", {address});
+        reader.run("VACUUM resting INTO ?", {unfinished.string()});
         waitForDisk(unfinished);
         std::filesystem::rename(unfinished, copy);
     } catch (...) {

@@ -6,6 +6,7 @@
 #include <initializer_list>
 #include <map>
 #include <optional>
+#include <stop_token>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -64,9 +65,13 @@ public:
     void mergeLog();
     /// How many rows have changed since the start.
     std::int64_t changes() const;
-    /// Writes everything to a file of its own, which replaces an older one. Takes a second for each
-    /// few hundred megabytes.
-    void copyTo(const std::filesystem::path& copy);
+    /// While the file rests, what changes waits in the log, and nobody may merge that.
+    void letFileRest(bool isResting);
+    /// Writes what a resting file holds to another one, which takes the place of an older one when
+    /// it is whole. That takes a second for each few hundred megabytes, so any thread may do it.
+    /// Throws also when the file is damaged, or when it is told to stop.
+    static void copy(const std::filesystem::path& file, const std::filesystem::path& copy,
+                     std::stop_token ending);
 
     /// Runs one statement and returns how many rows it has changed.
     int run(std::string_view sql, std::initializer_list<Value> values = {});
@@ -109,7 +114,7 @@ public:
 private:
     class Statement;
 
-    void refuseToBeginAnew(const std::filesystem::path& file);
+    void beginAnew(const std::filesystem::path& file);
     void close();
     void report(const Damaged& damage) const;
     void undo(bool isInner);

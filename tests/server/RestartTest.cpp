@@ -88,10 +88,11 @@ TEST_F(RestartTest, KeepsACopyForTheDayOnWhichItsFileIsSpoiled) {
                       std::string::npos)
                 << error.what();
         }
-        std::filesystem::copy_file(copy, server.file,
-                                   std::filesystem::copy_options::overwrite_existing);
+        std::filesystem::rename(copy, server.file);
         server.start();
         EXPECT_TRUE(isKnown(player));
+        // The next one doesn't wait for another day.
+        advance(3);
     }
     spoil(nullptr);
     std::filesystem::remove(copy);
