@@ -156,13 +156,22 @@ Database::Database(const std::filesystem::path& file, spdlog::logger* log) : log
         run("PRAGMA foreign_keys = ON");
         run("BEGIN IMMEDIATE");
         run("COMMIT");
-        mergeLog();
+        mergeLogWithRoom();
     } catch (const std::runtime_error&) {
         const std::string reason = whyUseless(file, sqlite3_errcode(database_));
         close();
         throw std::runtime_error(reason);
     }
     if (!file.empty() && !row("SELECT 1 FROM sqlite_master")) beginAnew(file);
+}
+
+/// Without room it stays as it is, and everybody can at least look at what they have.
+void Database::mergeLogWithRoom() {
+    try {
+        mergeLog();
+    } catch (const DiskFull& full) {
+        if (log_) log_->error("{}", full.what());
+    }
 }
 
 /// Where there is a copy, there were players.

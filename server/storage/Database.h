@@ -114,6 +114,7 @@ public:
 private:
     class Statement;
 
+    void mergeLogWithRoom();
     void beginAnew(const std::filesystem::path& file);
     void close();
     void report(const Damaged& damage) const;

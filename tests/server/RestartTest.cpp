@@ -1,7 +1,9 @@
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 #include <stdexcept>
 
@@ -98,6 +100,39 @@ TEST_F(RestartTest, KeepsACopyForTheDayOnWhichItsFileIsSpoiled) {
     std::filesystem::remove(copy);
     server.start();
     EXPECT_FALSE(isKnown(player)) << "somebody wants to begin anew";
+}
+
+/// No file of this process grows beyond that size.
+class FullDisk {
+public:
+    explicit FullDisk(std::uintmax_t size) {
+        getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit limit{size, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, handler_);
+    }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit before_{};
+    void (*handler_)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
+
+TEST_F(RestartTest, StartsAgainAfterAKillAlsoWhileTheDiskIsFull) {
+    const json::object player = newPlayer();
+    const auto killed = folder.path / "killed.db";
+    for (const char* end : {"", "-wal"}) {
+        std::filesystem::copy_file(server.file.string() + end, killed.string() + end);
+    }
+    server.stop();
+    server.file = killed;
+    const FullDisk full(std::filesystem::file_size(killed));
+    server.start();
+    EXPECT_TRUE(post("getSettings", proof(player)).is_object());
 }
 
 TEST_F(RestartTest, SharesItsMemoryWithNoOtherServer) {
