@@ -30,6 +30,8 @@ struct Deed {
     std::vector<std::string> creatureTypes = {};
     /// What the card is: "unit", "building" or "spell", and "trap".
     std::vector<std::string> cardKinds = {};
+
+    bool tellsEnd() const { return counter == "match" || counter == "win"; }
 };
 
 /// What features hear of matches, once and before any client does: a match that is made anew from

@@ -214,19 +214,20 @@ wire::QuestBought Quests::buy(const Act& act, const wire::BuyQuest&) {
 void Quests::count(const std::string& account, const quill::Match& match, const Deed& deed) {
     if (!match.scenario.empty()) return;  // a lesson
     for (const Held& held : heldBy(account)) {
-        if (held.quest->counts(deed, match)) advance(account, held, deed.amount);
+        if (held.quest->counts(deed, match)) advance(account, held, deed);
     }
 }
 
-void Quests::advance(const std::string& account, const Held& held, std::int32_t amount) {
+void Quests::advance(const std::string& account, const Held& held, const Deed& deed) {
     const Quest& quest = *held.quest;
-    const std::int64_t done = std::min<std::int64_t>(held.done + amount, quest.quantity);
+    const std::int64_t done = std::min<std::int64_t>(held.done + deed.amount, quest.quantity);
     host_.database.run("UPDATE quests SET done = ? WHERE account = ? AND name = ?",
                        {done, account, quest.name});
-    host_.database.afterwards([this, account, &quest, done] {
-        host_.sockets.tell(account, META_SERVER,
-                           wire::QuestUpdate{quest.name, quest.quantity, std::int32_t(done)});
-    });
+    wire::QuestUpdate step{quest.name, quest.quantity, std::int32_t(done)};
+    // The player may still be watching the turn that ends it.
+    if (deed.tellsEnd()) step.tellsEnd = true;
+    host_.database.afterwards(
+        [this, account, step] { host_.sockets.tell(account, META_SERVER, step); });
     if (done == quest.quantity) finish(account, held);
 }
 

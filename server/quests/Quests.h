@@ -81,7 +81,7 @@ private:
     wire::QuestBought buy(const Act& act, const wire::BuyQuest& wish);
 
     void count(const std::string& account, const quill::Match& match, const Deed& deed);
-    void advance(const std::string& account, const Held& held, std::int32_t amount);
+    void advance(const std::string& account, const Held& held, const Deed& deed);
     void finish(const std::string& account, const Held& held);
 
     const Host host_;

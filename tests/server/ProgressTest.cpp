@@ -131,6 +131,7 @@ TEST_F(ProgressTest, AQuestIsCountedPaidOnceAndToldUntilItWasSeen) {
     EXPECT_THAT(quests(), testing::HasSubstr("noob_practice "));
     giveUp(beginPractice());
     EXPECT_EQ(heard["questUpdate"].at("quantityComplete"), 1);
+    EXPECT_EQ(heard["questUpdate"].at("tellsEnd"), true) << "the board may not yet have shown it";
     EXPECT_EQ(heard["questComplete"].at("cpAmount"), 80);
     EXPECT_EQ(points(), 200 + 8 + 80);
     const std::string next = quests();

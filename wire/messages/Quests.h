@@ -54,8 +54,9 @@ struct QuestUpdate {
     std::string name;
     std::int32_t quantity = 0;
     std::int32_t quantityComplete = 0;
+    std::optional<bool> tellsEnd;  // it gives away that a match is over, and perhaps who has won
 };
-BOOST_DESCRIBE_STRUCT(QuestUpdate, (), (name, quantity, quantityComplete))
+BOOST_DESCRIBE_STRUCT(QuestUpdate, (), (name, quantity, quantityComplete, tellsEnd))
 
 /// What a quest has brought: a gift that has a message of its own.
 struct QuestComplete {

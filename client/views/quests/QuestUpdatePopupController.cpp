@@ -24,16 +24,32 @@ namespace {
 
 constexpr double FADING = 0.3;  // seconds
 
+// Of the upper left corner: in a match from the middle of the upper edge, elsewhere in parts of the
+// screen.
+constexpr platform::Point BELOW_NAME{-346, 43};
+constexpr platform::Point ANYWHERE{0.7, 0.65};
+
 }  // namespace
 
 void QuestUpdate::postConstruct() {
+    setTouchable(false);
+    isLine_ ? composeLine() : composeFlag();
+}
+
+void QuestUpdate::composeFlag() {
     constexpr double MIDDLE = 166;  // of the cloth
     constexpr double WIDTH = 270;
-    setTouchable(false);
     addImage("questUpdateFlag");
     addLabel(quantity_, MIDDLE, 30,
              {.size = 34, .color = Letters::YELLOW, .font = FontStrategy::MAIN});
     addLabel(title_, MIDDLE, 61, {.size = 18, .widest = WIDTH});
+}
+
+void QuestUpdate::composeLine() {
+    constexpr double Y = 18;
+    addImage("questUpdateLine");
+    addLabel(title_, 135, Y, {.size = 18, .widest = 215});
+    addLabel(quantity_, 278, Y, {.size = 20, .color = Letters::YELLOW, .widest = 64});
 }
 
 void QuestUpdatePopupController::postConstruct() {
@@ -60,11 +76,19 @@ bool QuestUpdatePopupController::isBusy() const {
     return screen_->inGame() && activity_->mayOrder();
 }
 
+/// The server knows the end of a match long before the last turn has been shown.
+bool QuestUpdatePopupController::isEarly(const wire::QuestUpdate& progress) const {
+    return progress.tellsEnd.value_or(false) && screen_->inGame() && !activity_->isOver();
+}
+
 void QuestUpdatePopupController::next() {
-    if (inProgress_ || queue_.empty() || isBusy()) return;
+    if (inProgress_ || isBusy()) return;
+    const auto found = std::ranges::find_if(
+        queue_, [this](const wire::QuestUpdate& each) { return !isEarly(each); });
+    if (found == queue_.end()) return;
     inProgress_ = true;
-    const wire::QuestUpdate progress = queue_.front();
-    queue_.pop_front();
+    const wire::QuestUpdate progress = *found;
+    queue_.erase(found);
     // A window of its own follows that of the match.
     const bool isDone = progress.quantityComplete >= progress.quantity;
     if (isDone && windows_->isShown(Windows::END_OF_GAME)) return takeAway();
@@ -76,16 +100,21 @@ void QuestUpdatePopupController::next() {
 void QuestUpdatePopupController::display(const wire::QuestUpdate& progress,
                                          const std::string& version) {
     constexpr double SEEN = 2.5;  // seconds
-    flag_ = injector_->instantiate<QuestUpdate>(
-        texts_->getAndParse("quest.title." + progress.name, version),
-        std::to_string(progress.quantityComplete) + "/" + std::to_string(progress.quantity));
-    const auto& screen = scaling_->screen();
-    flag_->setScaleX(scaling_->scaleX());
-    flag_->setScaleY(scaling_->scaleY());
     // In a match it hangs above the board, where it hides nobody.
     const bool isInMatch = screen_->inGame();
-    flag_->moveTo(screen.x + (isInMatch ? 0.01 : 0.7) * screen.width,
-                  screen.y + (isInMatch ? 0.085 : 0.65) * screen.height);
+    flag_ = injector_->instantiate<QuestUpdate>(
+        texts_->getAndParse("quest.title." + progress.name, version),
+        std::to_string(progress.quantityComplete) + "/" + std::to_string(progress.quantity),
+        isInMatch);
+    const auto& screen = scaling_->screen();
+    const double x = scaling_->scaleX(), y = scaling_->scaleY();
+    flag_->setScaleX(x);
+    flag_->setScaleY(y);
+    if (isInMatch) {
+        flag_->moveTo(screen.x + screen.width / 2 + BELOW_NAME.x * x, screen.y + BELOW_NAME.y * y);
+    } else {
+        flag_->moveTo(screen.x + ANYWHERE.x * screen.width, screen.y + ANYWHERE.y * screen.height);
+    }
     viewControl_->addToMainView(flag_);
     viewControl_->settleTouches(flag_, false);
     tweener_->from(flag_, FADING, {{platform::ALPHA, 0}});

@@ -21,13 +21,17 @@ class WindowController;
 /// The small flag that tells how far the player has come with a quest.
 class QuestUpdate : public Group {
 public:
-    QuestUpdate(std::string title, std::string quantity)
-        : title_(std::move(title)), quantity_(std::move(quantity)) {}
+    QuestUpdate(std::string title, std::string quantity, bool isLine)
+        : title_(std::move(title)), quantity_(std::move(quantity)), isLine_(isLine) {}
     void postConstruct();
 
 private:
+    void composeFlag();
+    void composeLine();
+
     std::string title_;
     std::string quantity_;
+    bool isLine_;  // as low as the strip above the board
 };
 
 /// Shows such flags above whatever one sees, also in a match: when nothing new has come for a
@@ -39,6 +43,7 @@ public:
 private:
     void show(const wire::QuestUpdate& progress);
     bool isBusy() const;
+    bool isEarly(const wire::QuestUpdate& progress) const;
     void next();
     void display(const wire::QuestUpdate& progress, const std::string& version);
     void fadeOut();

@@ -10,17 +10,20 @@
 namespace quill {
 namespace {
 
-TEST(QuestFlag, WaitsForTheEndOfTheTurn) {
+TEST(QuestFlag, WaitsForTheEndOfTheTurnAndWhatTellsTheEndOfTheMatchForThat) {
     test::HandOnBoard match;
     const auto isShown = [&] { return match.get<MainView>().find<QuestUpdate>() != nullptr; };
-    wire::QuestUpdate quest;
-    quest.name = "mind_the_step";
-    quest.quantityComplete = 1;
-    quest.quantity = 3;
-    match.get<FastEventBus>().send(QuestEvent::PROGRESS, quest);
+    match.get<FastEventBus>().send(QuestEvent::PROGRESS, {"honk_of_victory", 1, 1, true});
+    match.get<FastEventBus>().send(QuestEvent::PROGRESS, {"mind_the_step", 3, 1});
     match.advance(3);
     EXPECT_FALSE(isShown());
     match.match().setCurrentTurn("ben");
+    match.get<FastEventBus>().send(TurnEvent::NEW_TURN);
+    match.advance(1);
+    EXPECT_TRUE(isShown());
+    match.advance(5);
+    EXPECT_FALSE(isShown());
+    match.match().getBuilding("2")->setHealth(0);
     match.get<FastEventBus>().send(TurnEvent::NEW_TURN);
     match.advance(1);
     EXPECT_TRUE(isShown());
