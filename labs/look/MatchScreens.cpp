@@ -6,13 +6,16 @@
 #include <fstream>
 #include <functional>
 
+#include "base/Received.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/emotes/Emotes.h"
+#include "client/core/quests/UserQuest.h"
 #include "client/core/replays/Replays.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/display/Texture.h"
 #include "rules/play/effects/CombatActionModel.h"
@@ -35,6 +38,7 @@ public:
     Screens(std::filesystem::path folder, int width, int height)
         : Board(width, height), folder_(std::move(folder)) {
         std::filesystem::create_directories(folder_);
+        get<quill::ServerConfigData>().useBlurShrouds = true;
         match().current()->load(record());
         get<quill::User>().setName("Philippa");
         unit("shield_knight", "ann", 15, 12);
@@ -60,12 +64,17 @@ public:
         std::ofstream(folder_ / fmt::format("{}.png", name), std::ios::binary)
             << platform::encodePng(display.screenshot());
     }
+    /// By itself until it has said how to go on.
     void showResult(const char* name, wire::MatchRedeemed result,
-                    std::optional<quill::ReplayEnd> replay = {}, double seconds = 3.3) {
+                    std::optional<quill::ReplayEnd> replay = {}, double seconds = 5.5) {
         const auto data = std::make_shared<quill::DataMap>();
         data->set("result", std::move(result));
         if (replay) data->set("replay", *replay);
-        get<quill::WindowController>().showWindow("EndOfGamePopup", data);
+        showWindow("EndOfGamePopup", name, data, seconds);
+    }
+    void showWindow(const char* window, const char* name, const quill::DataMapPtr& data,
+                    double seconds) {
+        get<quill::WindowController>().showWindow(window, data);
         advance(seconds);
         keep(name);
         get<quill::WindowController>().hideAll();
@@ -210,6 +219,14 @@ void showOverlays(Screens& screens) {
     screens.keep("surrender");
     screens.tap(480, 510);
     screens.advance(1);
+}
+
+/// The castle falls, and all that can follow.
+void endMatch(Screens& screens) {
+    screens.get<quill::MapObjectIndex>().getOccupant(20, 12)->setHealth(0);
+    screens.send(quill::TurnEvent::NEW_TURN);
+    screens.advance(1);
+    screens.keep("over");
     const wire::GainedExperience little{12, 7, 10, 100, 7, 22, 100};
     const wire::GainedExperience enough{35, 7, 80, 100, 8, 15, 120};
     screens.showResult("victory",
@@ -228,6 +245,9 @@ void showOverlays(Screens& screens) {
                        {.expData = {{}}, .rankedData = wire::RankedResults{.scoreEarned = -15}});
     screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
     screens.showResult("level-up", {.victory = true, .expData = enough}, {}, 2.2);
+    screens.showWindow(
+        quill::Windows::POINTS_EARNED, "reward",
+        quill::DataMap::with("reward", quill::Received(json::object{{"amount", 80}})), 2);
 }
 
 void passTurns(Screens& screens) {
@@ -245,6 +265,9 @@ void passTurns(Screens& screens) {
     screens.send(quill::TurnEvent::NEW_TURN);
     screens.advance(1);
     screens.keep("enemy-turn");
+    screens.send(quill::QuestEvent::PROGRESS, {"everybody_honk", 12, 3});
+    screens.advance(2);
+    screens.keep("quest");
 }
 
 void takePictures(Screens& screens) {
@@ -260,6 +283,7 @@ void takePictures(Screens& screens) {
     playOnBoard(screens);
     showOverlays(screens);
     passTurns(screens);
+    endMatch(screens);
 }
 
 }  // namespace

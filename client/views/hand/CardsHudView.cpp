@@ -1,9 +1,11 @@
 #include "client/views/hand/CardsHudView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/views/cards/CardPool.h"
@@ -38,6 +40,7 @@ INJECTABLE(CardsHudView)
 namespace {
 
 constexpr double FAN_Y = -15;
+constexpr double BELOW_SCREEN = 130;
 constexpr double GLIDE = 0.6;  // seconds
 
 }  // namespace
@@ -233,6 +236,15 @@ void CardsHudView::refreshAll() {
     if (!isReady()) return;
     for (const HeldCard& card : cards_) looks_->refresh(*card, isChoosing());
     coverCards();
+    sinkAtEnd();
+}
+
+/// What follows a match needs the room.
+void CardsHudView::sinkAtEnd() {
+    if (std::exchange(isSunk_, activity_->isOver()) == activity_->isOver()) return;
+    tweener_->stop(*fan_);
+    tweener_->to(fan_, GLIDE, {{platform::Y, isSunk_ ? BELOW_SCREEN : FAN_Y}},
+                 {.ease = platform::Ease::SINE_IN});
 }
 
 // --- A card to discard

@@ -19,6 +19,7 @@ class HandLooks;
 class HandMemory;
 class HandMotion;
 class HudCardTouchManager;
+class MatchActivity;
 class MatchModel;
 class PlayerSpellsModel;
 struct CardDiscarded;
@@ -74,6 +75,7 @@ private:
     void takeOver(std::int32_t count);
     void completeIntro();
     void refreshAll();
+    void sinkAtEnd();
     void cancelDiscard();
     void onDiscarded(const CardDiscarded& discarded);
 
@@ -82,6 +84,7 @@ private:
     Inject<CardPool> pool_;
     Inject<HandLooks> looks_;
     Inject<HandMemory> memory_;
+    Inject<MatchActivity> activity_;
     Inject<MatchModel> match_;
     Inject<PlayerSpellsModel> hands_;
 
@@ -91,6 +94,7 @@ private:
     std::shared_ptr<HandMotion> motion_;
     std::shared_ptr<HudCardTouchManager> touches_;
     bool introComplete_ = false;
+    bool isSunk_ = false;
 };
 
 }  // namespace quill

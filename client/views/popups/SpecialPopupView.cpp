@@ -8,6 +8,7 @@
 #include "client/controller/StateController.h"
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/input/TapEvents.h"
 #include "client/framework/sound/SoundKey.h"
@@ -22,6 +23,9 @@ namespace {
 
 // What is drawn small and shown large looks soft, and costs less than a blur.
 constexpr double SOFT_SCALE = 0.5;
+// Let what lies before them stand out; a board is livelier than any other screen.
+constexpr std::uint32_t SHADE = 0xA0A0A0;
+constexpr std::uint32_t SHADE_ON_BOARD = 0x595959;
 
 }  // namespace
 
@@ -31,8 +35,13 @@ void SpecialPopupView::preloadBackground(const std::string& path) {
 }
 
 void SpecialPopupView::compose() {
+    const bool isPlaying = states_->inGame() && !activity_->isOver();
+    isPlaying ? composeWithoutBlur(Shrouds::INVISIBLE) : composeShaded();
+}
+
+void SpecialPopupView::composeShaded() {
     fadeIn(Fades::STANDARD);
-    composeOn(states_->inGame() ? addShroud(Shrouds::INVISIBLE) : addBlurShroud(SHADE));
+    composeOn(addBlurShroud());
 }
 
 void SpecialPopupView::composeWithoutBlur(const Shroud& shroud) {
@@ -56,17 +65,17 @@ void SpecialPopupView::closeQuietlyOnShroud() {
     onTap(*shroud_, [this] { close(); });
 }
 
-std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud(std::uint32_t tint) {
+std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud() {
     if (!serverConfig_->useBlurShrouds) return addShroud(Shrouds::DARK);
     const auto painting = injector_->instantiate<ScreenPainting>(
-        [this, tint](platform::Point corner, int width, int height) {
-            return paintSoftly(corner, width, height, tint);
+        [this](platform::Point corner, int width, int height) {
+            return paintSoftly(corner, width, height);
         });
     return add(painting)->texture() ? painting : addShroud(Shrouds::LIGHT);
 }
 
 platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoftly(
-    platform::Point corner, int width, int height, std::uint32_t tint) {
+    platform::Point corner, int width, int height) {
     // Everything but this popup, what lies above it, and what is about to go.
     std::vector<std::shared_ptr<platform::DisplayObject>> hidden;
     bool isAbove = false;
@@ -92,7 +101,7 @@ platform::Result<std::shared_ptr<platform::Texture>> SpecialPopupView::paintSoft
     if (!small) return small;
     const auto large = std::make_shared<platform::Image>(*small);
     large->setOpaque(true);
-    large->setColor(tint);
+    large->setColor(states_->inGame() ? SHADE_ON_BOARD : SHADE);
     large->setScale(1 / SOFT_SCALE);
     return display_->photograph(*large, width, height);
 }

@@ -5,6 +5,7 @@
 
 namespace quill {
 
+class MatchActivity;
 class ServerConfigData;
 class WindowController;
 
@@ -18,14 +19,15 @@ protected:
     /// For init(): the picture behind the content, by its path below "img/".
     void preloadBackground(const std::string& path);
 
-    /// Fades in before a softened and shaded picture of the screen; in a match the board stays as
-    /// it is. A tap beside the popup closes it.
+    /// Fades in before a softened and shaded picture of the screen; while a match is played the
+    /// board stays as it is. A tap beside the popup closes it.
     void compose() override;
+    /// The same before the shaded picture, wherever it is.
+    void composeShaded();
     /// The same before a plain shroud, wherever it is.
     void composeWithoutBlur(const Shroud& shroud = Shrouds::POPUP);
-    static constexpr std::uint32_t SHADE = 0xA0A0A0;  // lets what lies before it stand out
-    /// Covers all that one sees by a softened picture of it.
-    std::shared_ptr<platform::DisplayObject> addBlurShroud(std::uint32_t tint = 0xFFFFFF);
+    /// Covers all that one sees by a softened and shaded picture of it.
+    std::shared_ptr<platform::DisplayObject> addBlurShroud();
     /// Taps beside the popup do nothing from now on.
     void ignoreShroud();
     /// Or they close it without a sound.
@@ -61,11 +63,11 @@ protected:
 
 private:
     platform::Result<std::shared_ptr<platform::Texture>> paintSoftly(platform::Point corner,
-                                                                     int width, int height,
-                                                                     std::uint32_t tint);
+                                                                     int width, int height);
     void composeOn(std::shared_ptr<platform::DisplayObject> shroud);
     void onFadedOut();
 
+    Inject<MatchActivity> activity_;
     Inject<ServerConfigData> serverConfig_;
     Inject<WindowController> windows_;
     std::string backgroundPath_;

@@ -98,8 +98,7 @@ void EndOfGamePopup::setExternalData(DataMapPtr data) {
 
 void EndOfGamePopup::compose() {
     if (tutorial_->isPuzzleMatch() && !result_.victory) return close();
-    SpecialPopupView::compose();
-    addBlurShroud();
+    composeShaded();
     ignoreShroud();
     if (result_.victory) {
         add(injector_->instantiate<Fireworks>(), -525, -450);

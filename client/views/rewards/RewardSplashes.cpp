@@ -130,7 +130,7 @@ void RewardSplash::init() {
 
 void RewardSplash::compose() {
     fadeIn(Fades::STANDARD);
-    addBlurShroud(SHADE);
+    addBlurShroud();
     const auto content = addGroup();
     centre(content->addPicture(BANNER));
     addTitle(*content);
