@@ -11,7 +11,9 @@
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/turns/TurnManager.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -20,12 +22,16 @@ INJECTABLE(ShownReach)
 
 void ShownReach::postConstruct() {
     listen(GameDisplayEvent::HIDE_ATTACK_TILES, &ShownReach::forgetThreat);
+    listen(TurnEvent::NEW_TURN, &ShownReach::hideThreat);
+    listen(VictoryEvent::FINALIZED, &ShownReach::hideThreat);
 }
+
+void ShownReach::hideThreat() { send(GameDisplayEvent::HIDE_ATTACK_TILES); }
 
 void ShownReach::press(const Piece& pressed) {
     pressedThreat_ = threat_;
     if (!pressed || platform_->isPC()) return;
-    send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    hideThreat();
     sound_->playSound(SoundKey::SELECT_UNIT);
     if (keepsSelection(pressed)) return;
     send(PlayerGameControlsEvent::DESELECT);
@@ -42,7 +48,7 @@ bool ShownReach::keepsSelection(const Piece& pressed) const {
 }
 
 void ShownReach::release() {
-    if (!platform_->hoverRedTiles()) send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    if (!platform_->hoverRedTiles()) hideThreat();
 }
 
 void ShownReach::hide() {
@@ -57,13 +63,13 @@ void ShownReach::hover(const Piece& enemy) {
     if (enemy && turn_->isPlayerTurn()) {
         send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);
     } else {
-        send(GameDisplayEvent::HIDE_ATTACK_TILES);
+        hideThreat();
     }
 }
 
 void ShownReach::toggleThreat(const Piece& enemy) {
     if (platform_->hoverRedTiles()) return;
-    if (enemy == pressedThreat_) return send(GameDisplayEvent::HIDE_ATTACK_TILES);
+    if (enemy == pressedThreat_) return hideThreat();
     sound_->playSound(SoundKey::SELECT_UNIT);
     threat_ = enemy;
     send(GameDisplayEvent::SHOW_ATTACK_TILES, enemy);

@@ -33,6 +33,7 @@ public:
 
 private:
     bool keepsSelection(const Piece& pressed) const;
+    void hideThreat();
     void forgetThreat() { threat_ = nullptr; }
 
     Inject<AttackDamageStrategy> damage_;

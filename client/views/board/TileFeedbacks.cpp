@@ -97,7 +97,7 @@ void UnitMoveTilesFeedback::update() {
 }
 
 UnitMoveAttackTilesFeedback::UnitMoveAttackTilesFeedback()
-    : BaseTileFeedback({"feedbackTileMoveAtt", 0xFE2E2E, 0.35, LAYER}) {}
+    : BaseTileFeedback({"feedbackTileMoveAtt", 0xFE2E2E, 0.55, LAYER}) {}
 
 void UnitMoveAttackTilesFeedback::postConstruct() {
     listen(PlayerGameControlsEvent::SHOW_TARGETS, &UnitMoveAttackTilesFeedback::update);
@@ -108,7 +108,7 @@ void UnitMoveAttackTilesFeedback::update() { show(targets_->getTileDisplay()); }
 // --- Of an enemy
 
 UnitEnemyRangeFeedback::UnitEnemyRangeFeedback()
-    : BaseTileFeedback({"feedbackTileEnemyRange", 0xFF2E2E, 0.35, LAYER}) {}
+    : BaseTileFeedback({"feedbackTileEnemyRange", 0xFF2E2E, 0.55, LAYER}) {}
 
 void UnitEnemyRangeFeedback::postConstruct() {
     listen(GameDisplayEvent::SHOW_ATTACK_TILES, &UnitEnemyRangeFeedback::onShow);

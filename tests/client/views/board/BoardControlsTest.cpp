@@ -8,11 +8,13 @@
 #include "platform/sound/SoundDevice.h"
 #include "rules/play/show/GameDisplayEvent.h"
 #include "rules/play/show/PlayerGameControlsEvent.h"
+#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/BoardActions.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/MapsModel.h"
+#include "rules/state/match/TurnEvent.h"
 #include "rules/state/outside/GameScreen.h"
 #include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
@@ -130,6 +132,10 @@ TEST_F(BoardControls, ATapOnAnEnemyShowsItsThreatUnlessThatIsShown) {
     client.get<PlayerSpellInterface>().setDraggingSpell(client.match().addSpell("ann", "squire"));
     client.get<PlayerSpellInterface>().cancel();
     EXPECT_EQ(threat(), "threat; ") << "the card has hidden it";
+    for (const auto& end : {TurnEvent::NEW_TURN, VictoryEvent::FINALIZED}) {
+        client.send(end);
+        EXPECT_EQ(threat(), "threat; ") << end.name << " has hidden it";
+    }
 }
 
 TEST_F(BoardControls, DraggingGivesAnOrderAtOnce) {
