@@ -17,6 +17,7 @@
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/Effect.h"
+#include "rules/state/pieces/ICombatObject.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -59,8 +60,10 @@ Piece FindCaster::execute(const SpellAction& action) const {
 
 bool FindCaster::casts(const Piece& piece, const std::string& card) const {
     if (piece->isDead() || piece->name() == "castle") return false;
-    return std::ranges::any_of(effects_->getAll(piece),
-                               [&](const Effect* effect) { return namesCard(effect, card); });
+    if (content_->definition(piece).last_will_proc == card) return true;
+    return std::ranges::any_of(effects_->getAllInclusive(piece), [&](const std::string& name) {
+        return namesCard(content_->effect(name), card);
+    });
 }
 
 SpellSpriteData SpellAnimation::getData(const SpellAction& action,

@@ -35,6 +35,7 @@ private:
 
     Inject<EffectGivers> givers_;
     Inject<EffectsProvider> effects_;
+    Inject<MatchContent> content_;
     Inject<MatchModel> match_;
 };
 

@@ -2,7 +2,6 @@
 
 #include "client/views/board/SpellAnimation.h"
 #include "rules/state/actions/SpellAction.h"
-#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Match.h"
 
 namespace quill {
@@ -13,9 +12,7 @@ TEST(FindCaster, KnowsWhoDoesSomethingOfTheirOwnAccord) {
     client.play();
     const Piece ghost = client.unit("ghost_writer", "ann", 14, 13);
     const Piece other = client.unit("ghost_writer", "ann", 14, 11);
-    for (const Piece& one : {ghost, other}) {
-        one->addEffect(client.get<EffectsModel>().get("under_another_name", "1"), 1);
-    }
+    const Piece bat = client.unit("bat_clerk", "ann", 13, 12);
     const Piece pot = client.building("ink_cauldron", "ann", 13, 10);
     const struct {
         const char* name;
@@ -26,6 +23,8 @@ TEST(FindCaster, KnowsWhoDoesSomethingOfTheirOwnAccord) {
         Piece caster;
     } rows[] = {
         {"a ghost", "ann", "footnote_by_a_ghost", other->id(), true, other},
+        {"who hears of last wills", "ann", "stamp_duty", bat->id(), true, bat},
+        {"who does something else", "ann", "stamp_duty", ghost->id(), true, nullptr},
         {"a building that helps its player", "ann", "drip", "", true, pot},
         {"the player", "ann", "drip", "", false, nullptr},
         {"somebody whom the opponent lacks", "ben", "drip", "", true, nullptr},
