@@ -76,8 +76,9 @@ PieceValues CardValues::valuesOf(const ICombatObject& definition, const CardSpri
     if (piece) {
         values.attack.shown = attributes_->attackDisplay(piece);
         values.health.shown = attributes_->maxHealth(piece);
-        values.movement.shown = attributes_->movementDisplay(piece);
-        values.range.shown = attributes_->rangeDisplay(piece);
+        values.movement.shown = attributes_->movement(piece);
+        values.range.shown = attributes_->range(piece);
+        values.minRange = attributes_->minRange(piece);
     } else if (card.playerSpell) {
         values.attack.shown = attributes_->cardAttack(definition, *card.playerSpell);
         values.health.shown = attributes_->cardHp(definition, *card.playerSpell);

@@ -51,11 +51,7 @@ std::int32_t AttributeProvider::nextTurnValue(const Piece& piece, Attribute attr
 }
 
 std::int32_t AttributeProvider::range(const Piece& piece) const {
-    return std::max(1, rangeDisplay(piece));
-}
-
-std::int32_t AttributeProvider::rangeDisplay(const Piece& piece) const {
-    return value(piece, &ICombatObject::max_range, "range");
+    return std::max(1, value(piece, &ICombatObject::max_range, "range"));
 }
 
 std::int32_t AttributeProvider::nextTurnRange(const Piece& piece) const {
@@ -89,14 +85,6 @@ std::int32_t AttributeProvider::capped(std::int32_t movement, const Piece& piece
         if (limit != 0) cap = std::min(cap, limit);
     }
     return std::min(movement, cap);
-}
-
-std::int32_t AttributeProvider::movementDisplay(const Piece& piece) const {
-    const Unit* unit = content_->unit(piece);
-    if (!unit) return 0;
-    const std::int32_t full = toInt32(unit->movement + effects_->getEffects(piece, "movement"));
-    const std::int32_t cap = content_->number("maxMovement");
-    return cap > 0 ? std::min(full, cap) : full;
 }
 
 std::int32_t AttributeProvider::nextTurnMovement(const Piece& piece) const {

@@ -28,13 +28,11 @@ public:
     std::int32_t cardAttack(const ICombatObject& definition, const PlayerSpell& card) const;
 
     std::int32_t range(const Piece& piece) const;
-    std::int32_t rangeDisplay(const Piece& piece) const;
     std::int32_t nextTurnRange(const Piece& piece) const;
     std::int32_t minRange(const Piece& piece) const;
 
     std::int32_t baseMovement(const ICombatObject& definition) const;
     std::int32_t movement(const Piece& piece) const;
-    std::int32_t movementDisplay(const Piece& piece) const;
     std::int32_t nextTurnMovement(const Piece& piece) const;
 
     /// Whether it has to wait for its next turn before it can attack or heal.

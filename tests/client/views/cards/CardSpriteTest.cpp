@@ -16,6 +16,7 @@
 #include "platform/text/Text.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
+#include "rules/state/pieces/EffectsModel.h"
 #include "tests/support/Board.h"
 
 namespace quill {
@@ -85,6 +86,28 @@ TEST_F(CardSpriteTest, ShowsTheNumbersThatMatter) {
         SCOPED_TRACE(row.name);
         card->showPiece(row.values);
         EXPECT_EQ(textsOf(*card), row.numbers);
+    }
+}
+
+TEST_F(CardSpriteTest, ShowsOfAPieceOnTheBoardWhatTheRulesKeep) {
+    const struct {
+        const char* piece;
+        const char* effect;  // that lies on it
+        Texts numbers;       // attack, health, range, movement
+    } rows[] = {
+        {"squire", "smoke_in_the_eyes", {"1", "3", "2"}},
+        {"archer", "smoke_in_the_eyes", {"1", "2", "worse 2", "2"}},
+        {"cannoneer", "smoke_in_the_eyes", {"2", "1", "worse 3", "1"}},
+        {"cannoneer", "caught_in_brambles", {"2", "1", "2-4", "worse 0"}},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.piece);
+        const Piece piece =
+            board().get<UnitFactory>().create(row.piece, row.piece, "ann", {14, 12});
+        piece->addEffect(board().get<EffectsModel>().get(row.effect, "1"), 1);
+        Texts texts = textsOf(*request(row.piece, nullptr, {.instance = piece}));
+        texts.erase(texts.begin(), texts.begin() + 4);  // title, price, rule and kind
+        EXPECT_EQ(texts, row.numbers);
     }
 }
 

@@ -45,16 +45,13 @@ TEST(AttributeProvider, AddsEffectsToTheDefinition) {
     } rows[] = {
         {"", &AttributeProvider::range, 2},
         {"range -3", &AttributeProvider::range, 1},
-        {"range -3", &AttributeProvider::rangeDisplay, -1},
         {"range -3", &AttributeProvider::minRange, 0},
         {"range -1", &AttributeProvider::minRange, 1},
         {"range -0.5", &AttributeProvider::minRange, 2},
         {"range 2", &AttributeProvider::minRange, 2},
         {"range 2", &AttributeProvider::nextTurnRange, 4},
         {"movement 5", &AttributeProvider::movement, 4},
-        {"movement 5", &AttributeProvider::movementDisplay, 4},
         {"movement -5", &AttributeProvider::movement, 0},
-        {"movement -5", &AttributeProvider::movementDisplay, -2},
         {"movement -5", &AttributeProvider::nextTurnMovement, 1},
         {"movement 5", &AttributeProvider::nextTurnMovement, 8},
         {"attack_count -3", &AttributeProvider::attackCount, -2},
@@ -92,7 +89,6 @@ TEST(AttributeProvider, SlowsBothPlayersByTheLowerLimit) {
     EXPECT_EQ(attributes.movement(yours), 2);
     lay(rules.match().getBuildings()[1], "speed_limit 1");
     EXPECT_EQ(attributes.movement(mine), 1);
-    EXPECT_EQ(attributes.movementDisplay(mine), 3);
 }
 
 TEST(AttributeProvider, RewardsARampageAfterItsFirstAction) {
@@ -109,9 +105,9 @@ TEST(AttributeProvider, KnowsThatBuildingsStandStill) {
     test::Rules rules(TABLES);
     const auto& attributes = rules.get<AttributeProvider>();
     const Piece tower = rules.building("tower", "ann", 14, 12);
-    EXPECT_EQ(attributes.movement(tower) + attributes.movementDisplay(tower) +
-                  attributes.nextTurnMovement(tower) + attributes.armor(tower),
-              0);
+    EXPECT_EQ(
+        attributes.movement(tower) + attributes.nextTurnMovement(tower) + attributes.armor(tower),
+        0);
     tower->setName("unknown");
     EXPECT_EQ(attributes.maxHealth(tower) + attributes.maxArmor(tower), 0);
     lay(tower, "range 5");
