@@ -238,7 +238,7 @@ void takePictures(const std::filesystem::path& folder) {
 
 /// Pale and low figures in columns, among lit tiles, on every kind of land.
 void takePicturesOfLands(const std::filesystem::path& folder) {
-    for (const char* map : {"new_grasslands", "new_snowfield", "new_dunes"}) {
+    for (const char* map : {"new_grasslands", "new_frozen", "new_desert", "new_mountainside"}) {
         Show show;
         json::object state = test::matchState();
         state["map"] = map;

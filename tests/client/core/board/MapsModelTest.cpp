@@ -1,8 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "client/core/board/IMap.h"
+#include "client/core/looks/LookTables.h"
+#include "client/core/looks/MapMusicSelection.h"
 #include "client/framework/assets/ImageLoader.h"
 #include "platform/data/Encoding.h"
+#include "platform/data/Xml.h"
 #include "platform/display/Texture.h"
 #include "rules/state/match/MapDimensionsStrategy.h"
 #include "rules/state/match/MapsModel.h"
@@ -56,6 +61,23 @@ TEST(MapsModel, FollowsTheMatch) {
 
     client.match().clear();
     EXPECT_THROW(maps.current(), std::runtime_error);
+}
+
+TEST(MapsModel, EachBoardOfTheGameHasItsShadowsAndItsMusic) {
+    test::Client client;
+    auto& shadows = client.get<MapSpritesRepository>();
+    shadows.load(
+        *platform::parseXml(test::readFile(test::contentFolder() / "tables/mapSprites.xml")));
+    const json::object content = test::gameContent();
+    std::set<std::string> shown;
+    for (const json::value& row : content.at("Map").as_array()) {
+        const std::string name(row.at("name").as_string());
+        const MapSpriteData* const own = shadows.get(name);
+        ASSERT_TRUE(own) << name;
+        shown.insert(own->shadow);
+        EXPECT_TRUE(MapMusicSelection::getMusic(name)) << name;
+    }
+    EXPECT_EQ(shown.size(), 4u) << "each ground has a colour of its own";
 }
 
 class MapSwitcherTest : public testing::Test {
