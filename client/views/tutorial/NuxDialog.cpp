@@ -95,6 +95,12 @@ void NuxDialog::follow() {
     page_->moveTo((box.x - fixed.x) / x, (box.y - fixed.y) / y);
 }
 
+platform::Rectangle NuxDialog::place() const {
+    const platform::Rectangle all = page_->boundsIn(nullptr);
+    const platform::Point size = MaudsBox::SIZE;
+    return {all.x, all.y, all.width * SEEN.x / size.x, all.height * SEEN.y / size.y};
+}
+
 std::optional<platform::Point> NuxDialog::tipOn(Dock side) const {
     return target_.place ? target_.place(side) : std::nullopt;
 }

@@ -45,8 +45,8 @@ public:
     void say(const std::string& text, std::string_view temper, const NuxTarget& target);
     const std::string& text() const { return text_; }
     const NuxTarget& target() const { return target_; }
-    /// The box on the stage.
-    platform::Rectangle place() const { return page_->boundsIn(nullptr); }
+    /// What one sees of the box, on the stage.
+    platform::Rectangle place() const;
     /// Grows and shrinks twice, for the player should look. Again and again, or once.
     void pulse(bool isRepeated);
 

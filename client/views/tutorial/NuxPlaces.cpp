@@ -1,5 +1,7 @@
 #include "client/views/tutorial/NuxPlaces.h"
 
+#include <algorithm>
+
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
@@ -22,7 +24,9 @@ using Tip = std::optional<platform::Point>;
 constexpr double MIDDLE = 30;  // of a piece, above its feet
 constexpr double HALF_HEIGHT = 60;
 constexpr platform::Point BESIDE_COIN{75, 32};
-constexpr double CARD_EDGE = 102;  // from the lower edge of the screen
+// From the lower edge of the screen.
+constexpr double CARD_EDGE = 102;
+constexpr double CARD_MIDDLE = 60;  // of what one sees of it
 constexpr platform::Point BACK{130, 70};
 constexpr double END_TURN = 130;  // from the lower right corner
 
@@ -75,13 +79,24 @@ NuxTarget NuxPlaces::tile(Tile tile, Dock quill, double tiles) const {
     return {.quill = quill, .place = place, .lit = {.goals = {tile}}, .isFree = true};
 }
 
+/// Whether no other card lies left of it.
+bool NuxPlaces::beginsHand(const CardSprite& card) {
+    const auto* fan = card.parent();
+    return fan && std::ranges::none_of(fan->children(),
+                                       [&](const auto& each) { return each->x() < card.x(); });
+}
+
 NuxTarget NuxPlaces::card(const std::shared_ptr<CardSprite>& card, double across) const {
     const auto place = [this, card, across](Dock side) -> Tip {
-        if (!card->isOnStage() || wayTo(side).y != 1) return {};
+        const bool isAbove = wayTo(side).y == 1;
+        const bool isBeside = side == Dock::CENTER_RIGHT && beginsHand(*card);
+        if (!card->isOnStage() || (!isAbove && !isBeside)) return {};
         const platform::Rectangle& screen = scaling_->screen();
+        const double x =
+            isBeside ? card->width() / 8 : card->pivotX() + (across - 0.5) * card->width();
         return platform::Point{
-            card->localToStage({card->pivotX() + (across - 0.5) * card->width(), 0}).x,
-            screen.y + screen.height - CARD_EDGE * scaling_->scaleY()};
+            card->localToStage({x, 0}).x,
+            screen.y + screen.height - (isBeside ? CARD_MIDDLE : CARD_EDGE) * scaling_->scaleY()};
     };
     return {.quill = Dock::BOTTOM_CENTER, .place = place, .lit = {.parts = {card}}, .isFree = true};
 }

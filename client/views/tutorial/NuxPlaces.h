@@ -23,7 +23,7 @@ public:
     NuxTarget piece(const Piece& piece, Dock quill, double tiles) const;
     /// The same for a tile on which the player is to come, or a unit of theirs.
     NuxTarget tile(Tile tile, Dock quill = Dock::CENTER_LEFT, double tiles = 0.5) const;
-    /// Above a card of the hand.
+    /// Above a card of the hand, or left of the first one.
     NuxTarget card(const std::shared_ptr<CardSprite>& card, double across = 0.55) const;
     NuxTarget gold() const;
     NuxTarget endTurn() const;
@@ -40,6 +40,7 @@ public:
     std::shared_ptr<CardSprite> findCard(std::string_view name = {}) const;
 
 private:
+    static bool beginsHand(const CardSprite& card);
     /// So far across and down, and so many design units beside that.
     NuxTarget onScreen(double across, double down, platform::Point aside) const;
 
