@@ -70,16 +70,20 @@ protected:
     }
     /// Ends Ann's turns at once, as a script does, until her castle falls.
     json::object idle(const json::value& match) {
-        Room& room = enter(match);
-        const quill::MatchData& board = room.state();
-        for (int turns = 0; room.winner().empty(); advance(0.1)) {
+        enter(match);
+        // One that is over may go at any moment.
+        const auto room = [&]() -> Room& {
+            return *server.rooms().find(quill::toPlainText(match));
+        };
+        for (int turns = 0; room().winner().empty(); advance(0.1)) {
+            const quill::MatchData& board = room().state();
             if (board.turn != id()) continue;
             const std::string hash =
                 platform::toBase64(platform::writeJson(board.getRemoteValidationState()));
-            room.act(id(), {{"type", "endTurn"},
-                            {"turnCount", board.turnCount},
-                            {"ordinal", turns++},
-                            {"hash", hash}});
+            room().act(id(), {{"type", "endTurn"},
+                              {"turnCount", board.turnCount},
+                              {"ordinal", turns++},
+                              {"hash", hash}});
         }
         say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
         return hear(*games[0], "redeemMatchResult");
