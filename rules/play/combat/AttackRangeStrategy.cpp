@@ -25,22 +25,16 @@ bool AttackRangeStrategy::inRange(const Piece& actor, const Piece& target) const
     return isWithin(getReach(actor, false), actor, target);
 }
 
-bool AttackRangeStrategy::tooFarAway(const Piece& actor, const Piece& target,
-                                     std::optional<std::int32_t> distance) const {
-    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) >
-           attributes_->range(actor);
+bool AttackRangeStrategy::tooFarAway(const Piece& actor, const Piece& target) const {
+    return RangeStrategy::getRangeDistance(actor, target) > attributes_->range(actor);
 }
 
-bool AttackRangeStrategy::tooClose(const Piece& actor, const Piece& target,
-                                   std::optional<std::int32_t> distance) const {
-    return distance.value_or(RangeStrategy::getRangeDistance(actor, target)) <
-           attributes_->minRange(actor);
+bool AttackRangeStrategy::tooClose(const Piece& actor, const Piece& target) const {
+    return RangeStrategy::getRangeDistance(actor, target) < attributes_->minRange(actor);
 }
 
-bool AttackRangeStrategy::isBlocked(const Piece& actor, const Piece& target,
-                                    std::optional<Tile> attackerMovingTo) const {
-    const Tile from = attackerMovingTo.value_or(actor->tile());
-    return optimizedIsBlockedByPoints(target, from.x, from.y) && isBlocking(target);
+bool AttackRangeStrategy::isBlocked(const Piece& actor, const Piece& target) const {
+    return optimizedIsBlockedByPoints(target, actor->x(), actor->y()) && isBlocking(target);
 }
 
 bool AttackRangeStrategy::isBlocking(const Piece& piece) const {

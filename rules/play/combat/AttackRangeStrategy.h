@@ -1,10 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 #include "base/Inject.h"
-#include "rules/state/map/Tile.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {
@@ -25,15 +23,11 @@ public:
     static bool isWithin(const Reach& reach, const Piece& actor, const Piece& target);
 
     bool inRange(const Piece& actor, const Piece& target) const;
-    // Without a distance, from where the pieces stand.
-    bool tooFarAway(const Piece& actor, const Piece& target,
-                    std::optional<std::int32_t> distance = {}) const;
-    bool tooClose(const Piece& actor, const Piece& target,
-                  std::optional<std::int32_t> distance = {}) const;
+    bool tooFarAway(const Piece& actor, const Piece& target) const;
+    bool tooClose(const Piece& actor, const Piece& target) const;
 
     /// A piece that blocks can't be attacked from the side that it faces.
-    bool isBlocked(const Piece& actor, const Piece& target,
-                   std::optional<Tile> attackerMovingTo = {}) const;
+    bool isBlocked(const Piece& actor, const Piece& target) const;
     bool isBlocking(const Piece& piece) const;
     /// Whether the column lies on that side; for many tiles, after one isBlocking().
     static bool optimizedIsBlockedByPoints(const Piece& target, std::int32_t x, std::int32_t y);

@@ -1,10 +1,10 @@
 #include "rules/play/orders/ActionsValidation.h"
 
 #include "rules/play/casting/AllowSpellStrategy.h"
-#include "rules/play/combat/AttackRangeStrategy.h"
 #include "rules/play/combat/StrikeRules.h"
 #include "rules/play/effects/CombatActionStrategy.h"
 #include "rules/play/movement/Pathing.h"
+#include "rules/play/orders/CreateCombinedMoveAndAttack.h"
 #include "rules/play/targets/SpellComponentTargetStrategy.h"
 #include "rules/play/targets/SpellTargetStrategy.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
@@ -16,7 +16,7 @@
 #include "rules/state/match/MatchContent.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/ModifySpellModel.h"
-#include "rules/state/pieces/RangeStrategy.h"
+#include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
 
@@ -125,11 +125,7 @@ std::optional<Refusal> ActionsValidation::checkMoveAndAttack(
     if (actions_->hasUsedAllActions(actor) || !strikes_->allows(actor, target, true)) {
         return strikes_->getRefusal(actor, target);
     }
-    const Tile end = *action.getDestination();
-    if (attackRange_->isBlocked(actor, target, end)) return Refusal::BLOCKED;
-    const auto distance = RangeStrategy::getRangeDistanceByPoints(end, target->tile());
-    return attackRange_->tooFarAway(actor, target, distance) ? std::optional(Refusal::TOO_FAR)
-                                                             : std::nullopt;
+    return combined_->getRefusalFrom(*action.getDestination(), actor, target);
 }
 
 }  // namespace quill

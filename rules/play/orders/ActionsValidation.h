@@ -10,9 +10,9 @@
 namespace quill {
 
 class AttackAction;
-class AttackRangeStrategy;
 class CastValidation;
 class CombatActionStrategy;
+class CreateCombinedMoveAndAttack;
 class MatchModel;
 class MoveAndAttackAction;
 class PathAction;
@@ -35,9 +35,9 @@ private:
     std::optional<Refusal> checkAttack(const AttackAction& attack) const;
     std::optional<Refusal> checkMoveAndAttack(const MoveAndAttackAction& action) const;
 
-    Inject<AttackRangeStrategy> attackRange_;
     Inject<CastValidation> casts_;
     Inject<CombatActionStrategy> actions_;
+    Inject<CreateCombinedMoveAndAttack> combined_;
     Inject<MatchModel> match_;
     Inject<Pathing> pathing_;
     Inject<StrikeRules> strikes_;

@@ -43,22 +43,36 @@ std::shared_ptr<MoveAndAttackAction> CreateCombinedMoveAndAttack::getAction(
         actor->owner(), actor->id(), movementMap.getPath(tile->x, tile->y), target->id());
 }
 
-bool CreateCombinedMoveAndAttack::Places::contains(Tile tile) const {
+std::optional<Refusal> CreateCombinedMoveAndAttack::getRefusalFrom(Tile tile, const Piece& actor,
+                                                                   const Piece& target) const {
+    return getPlaces(actor, target).getRefusal(tile);
+}
+
+std::optional<Refusal> CreateCombinedMoveAndAttack::Places::getRefusal(Tile tile) const {
     const auto distance = RangeStrategy::getRangeDistanceByPoints(target->tile(), tile);
-    return nearest <= distance && distance <= farthest &&
-           !(isBlocking && AttackRangeStrategy::optimizedIsBlockedByPoints(target, tile.x, tile.y));
+    if (distance > farthest) return Refusal::TOO_FAR;
+    if (distance < nearest) return Refusal::TOO_CLOSE;
+    const bool isBlocked =
+        isBlocking && AttackRangeStrategy::optimizedIsBlockedByPoints(target, tile.x, tile.y);
+    return isBlocked ? std::optional(Refusal::BLOCKED) : std::nullopt;
+}
+
+CreateCombinedMoveAndAttack::Places CreateCombinedMoveAndAttack::getPlaces(
+    const Piece& actor, const Piece& target) const {
+    const std::int32_t range = attributes_->range(actor);
+    return {target, attributes_->minRange(actor),
+            targets_->hasStealth(target) ? std::min(range, 1) : range, range_->isBlocking(target)};
 }
 
 std::optional<CreateCombinedMoveAndAttack::Places> CreateCombinedMoveAndAttack::findPlaces(
     const Piece& actor, const Piece& target) const {
     if (!target) return {};
-    std::int32_t range = attributes_->range(actor);
-    if (RangeStrategy::getRangeDistance(actor, target) > range + attributes_->movement(actor) ||
+    const std::int32_t reach = attributes_->range(actor) + attributes_->movement(actor);
+    if (RangeStrategy::getRangeDistance(actor, target) > reach ||
         !strikes_->allows(actor, target, true)) {
         return {};
     }
-    if (targets_->hasStealth(target)) range = std::min(range, 1);
-    return Places{target, attributes_->minRange(actor), range, range_->isBlocking(target)};
+    return getPlaces(actor, target);
 }
 
 TileList CreateCombinedMoveAndAttack::getTiles(const Piece& actor,

@@ -5,6 +5,7 @@
 
 #include "base/Inject.h"
 #include "rules/play/movement/Pathing.h"
+#include "rules/state/actions/Refusal.h"
 #include "rules/state/pieces/Piece.h"
 
 namespace quill {
@@ -26,6 +27,8 @@ public:
                                                    const PathingNodeMap2D& movementMap,
                                                    const Piece& target) const;
     bool canActorDoMoveAndAttack(const Piece& actor) const;
+    /// What keeps the actor from reaching the target once it has walked to that tile, if anything.
+    std::optional<Refusal> getRefusalFrom(Tile tile, const Piece& actor, const Piece& target) const;
     /// All tiles from which an actor that can do both reaches the target, by x, then by y.
     TileList getTiles(const Piece& actor, const PathingNodeMap2D& movementMap,
                       const Piece& target) const;
@@ -38,13 +41,16 @@ public:
 private:
     /// From where the target can be reached, whether the actor gets there or not.
     struct Places {
-        bool contains(Tile tile) const;
+        std::optional<Refusal> getRefusal(Tile tile) const;
+        bool contains(Tile tile) const { return !getRefusal(tile); }
 
         Piece target;
         std::int32_t nearest;
         std::int32_t farthest;
         bool isBlocking;
     };
+    Places getPlaces(const Piece& actor, const Piece& target) const;
+    /// None when the actor is far away, or can't act on the target from anywhere.
     std::optional<Places> findPlaces(const Piece& actor, const Piece& target) const;
     std::optional<Tile> findTile(const Piece& actor, const PathingNodeMap2D& movementMap,
                                  const Piece& target) const;

@@ -41,7 +41,6 @@ TEST(AttackRangeStrategy, ReachesBetweenItsRanges) {
         EXPECT_EQ(attacks.tooClose(bow, target), row.close);
         EXPECT_EQ(attacks.inRange(bow, target), !row.far && !row.close);
         EXPECT_EQ(client.get<HealRangeStrategy>().inRange(bow, target), row.heals);
-        EXPECT_FALSE(attacks.tooFarAway(bow, target, 3));
         EXPECT_FALSE(client.get<HealRangeStrategy>().inRange(bow, target, 4));
     }
 }
@@ -60,10 +59,11 @@ TEST(AttackRangeStrategy, IsBlockedOnTheSideThatTheTargetFaces) {
                 {{18, 12}, false, true},
                 {{20, 14}, false, true}};
     for (const auto& row : rows) {
+        bow->setTile(row.from);
         shield->setFacing(-1);
-        EXPECT_EQ(attacks.isBlocked(bow, shield, row.from), row.left);
+        EXPECT_EQ(attacks.isBlocked(bow, shield), row.left);
         shield->setFacing(1);
-        EXPECT_EQ(attacks.isBlocked(bow, shield, row.from), row.right);
+        EXPECT_EQ(attacks.isBlocked(bow, shield), row.right);
     }
     EXPECT_FALSE(attacks.isBlocked(shield, bow));
     const Piece wall = client.building("wall", "ben", 13, 10);

@@ -102,6 +102,7 @@ TEST_F(QueueActionTest, ForgetsWhatWaitedWhenTheTurnPasses) {
 
 TEST_F(QueueActionTest, AllowsWhatTheRulesAllowAndSaysWhyNot) {
     const Piece cannoneer = rules.unit("cannoneer", "ann", 16, 12);
+    const Piece gunner = rules.unit("cannoneer", "ann", 17, 10);
     const Piece priest = rules.unit("priest", "ann", 13, 12);
     const Piece griffon = rules.unit("griffon", "ben", 19, 13);
     const Piece tired = rules.unit("squire", "ann", 13, 14);
@@ -148,6 +149,8 @@ TEST_F(QueueActionTest, AllowsWhatTheRulesAllowAndSaysWhyNot) {
         {"a heal of who lacks nothing", attack(priest, tired), Refusal::NO_TARGET},
         {"a walk to an attack", both(squire, {{15, 12}, {15, 11}}, deckhand), {}},
         {"that ends too far away", both(squire, {{15, 12}}, griffon), Refusal::TOO_FAR},
+        {"that ends too close", both(gunner, {{17, 11}}, deckhand), Refusal::TOO_CLOSE},
+        {"that begins there", both(cannoneer, {{15, 12}}, deckhand), {}},
         {"a card", cast("13,11"), {}},
         {"a card beside the board", cast("3,11"), Refusal::WRONG_TARGET},
         {"between two tiles", cast("13.5,11"), Refusal::WRONG_TARGET},
