@@ -130,6 +130,9 @@ void PlayerLine::comeBack() {
     if (owesReload_ || !match_.hasBegun() || match_.board().turnCount == 0) {
         return tell<wire::ForceReload>();
     }
+    // They may not have heard that their turn is over.
+    const json::object& own = match_.last(user_);
+    if (wire::read<wire::Deed>(own).type == "endTurn") tell(wire::TurnAccepted{timed(own)});
     // Who lacks others before it asks for them.
     const json::object& last = match_.last(match_.opponentOf(user_));
     if (!last.empty()) tell(wire::ActionDone{timed(last)});

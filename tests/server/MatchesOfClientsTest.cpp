@@ -21,11 +21,15 @@
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
 #include "labs/match/Duel.h"
+#include "platform/data/Encoding.h"
 #include "platform/sound/SoundDevice.h"
+#include "rules/play/turns/SubmitTurn.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchModel.h"
 #include "rules/state/match/RealtimeEvent.h"
+#include "server/matches/Room.h"
+#include "server/matches/Rooms.h"
 #include "tests/support/Rules.h"
 
 namespace quill {
@@ -52,6 +56,10 @@ protected:
         request->vars = {{"username", name}};
         one.get<RemoteRequestService>().request(request);
         one.get<User>().setName(name);
+    }
+    /// What a client says of that board at the end of a turn.
+    static std::string hashOf(server::Room& room) {
+        return platform::toBase64(platform::writeJson(room.state().getRemoteValidationState()));
     }
     /// All that stands on the board, and what the players hold.
     static std::string pieces(const std::string& state) {
@@ -139,6 +147,30 @@ TEST_F(MatchesOfClientsTest, AsksAgainForAMatchWhenTheLineBreaks) {
     duel.rest(10);
     EXPECT_EQ(reboots, 0);
     EXPECT_EQ(pieces(ann.board()), pieces(duel.boardOfServer()));
+}
+
+TEST_F(MatchesOfClientsTest, EndsATurnThatWasLostWithItsLine) {
+    for (const int turn : {0, 3}) {
+        for (const bool hasArrived : {false, true}) {
+            SCOPED_TRACE(testing::Message() << "turn " << turn << ", arrived: " << hasArrived);
+            lab::Duel duel{7, platform::writeJson(test::gameContent()), false};
+            ASSERT_EQ(duel.play(turn), "");
+            auto& match = duel.ann.get<MatchModel>();
+            auto& one = match.currentTurn() == duel.ann.userId() ? duel.ann : duel.ben;
+            server::Room& room = *duel.server.rooms().find(match.currentId());
+            one.get<SubmitTurn>().submit();
+            if (hasArrived) {
+                room.act(one.userId(), {{"type", "endTurn"},
+                                        {"turnCount", turn},
+                                        {"ordinal", match.getActionOrdinal(one.userId())},
+                                        {"hash", hashOf(room)}});
+            }
+            duel.network.cutAll();
+            duel.rest(6);
+            EXPECT_EQ(room.state().turnCount, turn + 1);
+            EXPECT_EQ(one.turn(), turn + 1);
+        }
+    }
 }
 
 TEST_F(MatchesOfClientsTest, WhoeverWalksAwayFromAnOpenGameHasLost) {

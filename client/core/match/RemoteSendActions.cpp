@@ -75,6 +75,10 @@ void RemoteSendActions::removeMostRecent() {
     backlog_.pop_back();
 }
 
+void RemoteSendActions::repeatMostRecent() {
+    if (!backlog_.empty()) tell(wire::DoAction::ROUTE, backlog_.back().message);
+}
+
 void RemoteSendActions::resend(const wire::GetPreviousActions& request) {
     auto sent = std::ranges::find(backlog_, request.fromOrdinal,
                                   [](const Sent& each) { return each.deed.ordinal; });

@@ -17,6 +17,8 @@ public:
     void sendEndTurn(bool fromTimer, const std::string& hash);
     /// The server has refused the last message: its number is free again.
     void removeMostRecent();
+    /// It may have got lost with its line.
+    void repeatMostRecent();
 
 private:
     struct Sent {
