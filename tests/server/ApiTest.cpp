@@ -58,7 +58,7 @@ TEST_F(ApiTest, ReadsOnlyWhatIsShortWhereSomebodySendsMuch) {
     int read = 0;
     while (read < 1000 && post("checkUsernameV2", swelling) != "busy") ++read;
     EXPECT_GT(read, 10);
-    EXPECT_LT(read, 100);
+    EXPECT_LT(read, 40);
     EXPECT_EQ(post("getSettings", proof(player)).at("response").at("notifyEnabled"), true)
         << "others there go on";
     advance(1);
