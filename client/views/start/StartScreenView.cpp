@@ -177,7 +177,7 @@ void StartScreenView::addCorners() {
     addDoor(
         *addDocked(Dock::UPPER_LEFT),
         {.picture = SMALL, .label = "startScreen.exit", .x = 19, .size = LETTERS, .gate = "exit"},
-        [this] { send(MenuEvent::EXIT_APP); });
+        [this] { askToExit(); });
     const auto corner = addDocked(Dock::UPPER_RIGHT);
     addWindowDoor(*corner,
                   {.picture = SMALL,
@@ -196,6 +196,15 @@ void StartScreenView::addCorners() {
             localeText("start.buildNumber", {version_->get() + (build_->beta ? " BETA" : "")}), 10,
             -24, {.size = 18})
         ->setTouchable(false);
+}
+
+/// "Back" lies in the same place on other screens.
+void StartScreenView::askToExit() {
+    const auto question =
+        dialogs_->confirmWithKeys("startScreen.exit.ask", "startScreen.exit.stay",
+                                  "startScreen.exit", DialogPopupController::loss());
+    question->events().listen(WindowResult::CONFIRMED, life(),
+                              [this] { send(MenuEvent::EXIT_APP); });
 }
 
 StartScreenView::Door StartScreenView::addDoor(Group& wall, const Look& look,

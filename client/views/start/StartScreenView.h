@@ -69,6 +69,7 @@ private:
     void addPlaques();
     void addSigns();
     void addCorners();
+    void askToExit();
     Door addDoor(Group& wall, const Look& look, std::function<void()> open);
     /// The same for a window.
     Door addWindowDoor(Group& wall, const Look& look, const char* window);

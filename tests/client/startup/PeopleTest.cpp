@@ -156,6 +156,15 @@ TEST_F(PeopleTest, CanTypeAfterAClickBesideAField) {
     EXPECT_EQ(field->text(), "annabel lee");
 }
 
+TEST_F(PeopleTest, AreAskedBeforeTheGameCloses) {
+    press("Exit");
+    press("Stay");
+    press("Exit");
+    EXPECT_FALSE(window.runtime().exited);
+    press("Exit");  // on the question
+    EXPECT_TRUE(window.runtime().exited);
+}
+
 TEST_F(PeopleTest, FindTheirOptionsAgain) {
     openOptions();
     press("Glow");
