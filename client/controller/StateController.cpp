@@ -107,7 +107,7 @@ void StateController::onLoaded() {
 void StateController::display() {
     send(StateEvent::LEAVING, {state_});
     const std::shared_ptr<View> screen = std::exchange(pendingScreen_, nullptr);
-    taps_->changePlace();
+    taps_->changeScreen();
     arrangeLayers(screen);
     auto& windows = viewControl_->getWindowView();
     for (const char* name : CLOSED_WITH_THE_SCREEN) windows.remove(name);

@@ -74,6 +74,27 @@ TEST_F(Tapping, ADoubleClickIsMeantForOneThing) {
     EXPECT_EQ(clickTwice(0.5, true), "button panel button panel ");
 }
 
+// A screen takes its time to load, and many people theirs to click twice.
+TEST_F(Tapping, NobodyMeansWhatHasOnlyJustAppeared) {
+    const struct {
+        double seconds;
+        double place;
+        const char* tapped;
+    } rows[] = {{0.45, 10, ""}, {0.55, 10, "button panel "}, {0.1, 60, "button panel "}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(testing::Message() << row.seconds << " s, at " << row.place);
+        client.advance(1);
+        touch(0.05, 0);
+        client.advance(0.4);
+        client.get<TapEvents>().changeScreen();
+        client.advance(row.seconds);
+        log.clear();
+        client.stage.send(platform::StageEvent::POINTER_DOWN, {row.place, 10, true});
+        client.stage.send(platform::StageEvent::POINTER_UP, {row.place, 10, false});
+        EXPECT_EQ(log, row.tapped);
+    }
+}
+
 // As all screens do when they are locked.
 TEST_F(Tapping, NothingIsTappedInsideOfWhatTakesNoTouchesMeanwhile) {
     client.stage.send(platform::StageEvent::POINTER_DOWN, {10, 10, true});
