@@ -155,14 +155,15 @@ bool MyCardsCombinedView::mayGoBack() {
     return false;
 }
 
-/// False when nothing lay open above the cards.
+/// False when nothing lay open, neither above the cards nor on the shelf.
 bool MyCardsCombinedView::closeTopmost() {
     if (options_->isOpen()) {
         options_->close();
     } else if (large_->isOpen()) {
         large_->putBack();
-    } else {
-        return strip_->closeChoices() || deck_->cancelInspect();
+    } else if (!strip_->closeChoices() && !deck_->cancelInspect()) {
+        if (view_->state() != MyCardsViewStateModel::CRAFTING) return false;
+        view_->setState(MyCardsViewStateModel::MAIN);
     }
     return true;
 }

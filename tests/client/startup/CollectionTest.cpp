@@ -95,6 +95,9 @@ TEST_F(CollectionTest, TheWayBackFirstClosesWhatLiesOpen) {
         tap(COSTS);
         advance(0.5);
         press(key);
+        get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::CRAFTING);
+        press(key);
+        EXPECT_EQ(get<MyCardsViewStateModel>().state(), MyCardsViewStateModel::MAIN);
         EXPECT_EQ(state(), States::MY_CARDS);
         press(key);
         EXPECT_EQ(state(), States::START_SCREEN);
