@@ -80,8 +80,9 @@ void ViewController::addToMainView(const Display& display) { add(getMainView(), 
 void ViewController::addBelowWindowView(const Display& display) {
     addToMainView(display);
     auto& main = getMainView();
-    auto& windows = getWindowView();
-    if (windows.parent() == &main) main.setIndex(windows, main.count() - 1);
+    // A card on its way may have lain above them. What covers a change or a wait stays on top.
+    main.setIndex(getWindowView(), main.count() - 1);
+    main.setIndex(getTransitionView(), main.count() - 1);
 }
 
 void ViewController::addToWindowView(const Display& display) { getWindowView().addChild(display); }

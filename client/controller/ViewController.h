@@ -45,7 +45,7 @@ public:
     using Display = std::shared_ptr<platform::DisplayObject>;
 
     void addToMainView(const Display& display);
-    /// Directly below the window layer, which comes to the top.
+    /// Directly below the window layer, above which only the transition layer lies then.
     void addBelowWindowView(const Display& display);
     void addToWindowView(const Display& display);
     void addToTransitionView(const Display& display);

@@ -79,6 +79,19 @@ TEST_F(Switching, TheScreenLiesBetweenItsLayersAndLooseDisplaysGo) {
     EXPECT_EQ(log, "+logged_out ");
 }
 
+// Or a wait would hide behind a window, with the way out of it.
+TEST_F(Switching, WhatComesBelowTheWindowsLeavesTheTransitionOnTop) {
+    states.startup();
+    const auto card = std::make_shared<platform::Container>();
+    const auto words = std::make_shared<platform::Container>();
+    views.addToMainView(card);
+    views.addBelowWindowView(words);
+    const std::vector<ViewController::Display> expected = {
+        views.getTransitionView().shared_from_this(), views.getWindowView().shared_from_this(),
+        words, card, client.get<BehindScreenView>().shared_from_this()};
+    EXPECT_EQ(views.getMainDisplayList(), expected);
+}
+
 TEST_F(Switching, ANewerRequestAbandonsTheLoad) {
     show(States::START_SCREEN);
     go(States::MY_CARDS);
