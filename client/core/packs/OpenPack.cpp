@@ -46,19 +46,33 @@ Chain<> OpenPack::ask(UserPack pack, bool isTimedFree, bool useSilverExchange, V
         const bool isMeant = result.packName == pack.name && result.packId == pack.id;
         return isMeant ? Judgement::RIGHT : Judgement::OTHERS;
     };
-    const auto result = co_await meta_->ask(
-        wire::OpenPack{useSilverExchange, pack.name, pack.id, isTimedFree}, judge);
+    auto question =
+        metaQuestion(wire::OpenPack{useSilverExchange, pack.name, pack.id, isTimedFree}, judge);
+    question.late = life_.guard(
+        [this](const Received& answer) { onLate(wire::read<wire::PackOpened>(answer)); });
+    const auto answer = co_await meta_->ask(std::move(question));
+    const auto result =
+        answer ? std::optional(wire::read<wire::PackOpened>(*answer)) : std::nullopt;
     const bool isOpen = result && isOpened(*result);
-    if (isOpen) {
-        for (const std::string& card : result->cards) {
-            achievements_->cardAcquired(card, content_->getLatestKnownVersion());
-        }
-    }
+    if (isOpen) celebrate(*result);
     if (!viewer.expired()) {
         callback(isOpen ? result : std::nullopt);
     } else if (isOpen) {
         collect(*result);
     }
+}
+
+void OpenPack::celebrate(const wire::PackOpened& contents) {
+    for (const std::string& card : contents.cards) {
+        achievements_->cardAcquired(card, content_->getLatestKnownVersion());
+    }
+}
+
+void OpenPack::onLate(const wire::PackOpened& result) {
+    if (!isOpened(result)) return;
+    celebrate(result);
+    collect(result);
+    send(PACK_OPENED_LATE, result);
 }
 
 void OpenPack::collect(const wire::PackOpened& contents) {

@@ -21,6 +21,10 @@ class User;
 class UserCardsModel;
 class UserCastlesModel;
 
+/// The server has opened a pack of which the player believes that it stayed closed. The cards are
+/// theirs by now.
+inline constexpr Event<wire::PackOpened> PACK_OPENED_LATE{"packOpenedLate"};
+
 /// Lets the server open a pack, one at a time.
 class OpenPack : public BusDispatcher {
 public:
@@ -38,6 +42,8 @@ private:
     using Viewer = std::weak_ptr<const void>;
     Chain<> ask(UserPack pack, bool isTimedFree, bool useSilverExchange, Viewer viewer,
                 Callback callback);
+    void celebrate(const wire::PackOpened& contents);
+    void onLate(const wire::PackOpened& result);
     void onResult(const wire::PackOpened& result);
     void onOutOfSync();
 

@@ -58,21 +58,27 @@ SocketMetaGameRequestManager::Request SocketMetaGameRequestManager::begin(MetaQu
 Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion question) {
     const std::string wanted = question.route + platform::writeJson(question.data);
     const std::string answerRoute = question.answerRoute;
-    if (const auto known = unanswered_.extract(wanted)) question.options.id = known.mapped();
+    const auto late = question.late;
+    if (const auto known = unanswered_.extract(wanted)) question.options.id = known.mapped().id;
     const auto alive = life_.watch();
     Request request;
     co_await answered(
         [&](Done done) { request = begin(std::move(question), [done](bool) { done(); }); });
     if (request->isSilent() && !alive.expired()) {
-        unanswered_[wanted] = request->question().options.id;
+        unanswered_[wanted] = {request->question().options.id, late};
         addListener(answerRoute, life_, this, &SocketMetaGameRequestManager::onLateAnswer);
     }
     co_return request->answer();
 }
 
 void SocketMetaGameRequestManager::onLateAnswer(const platform::Message& message) {
-    const std::string id = Received(message).text("requestId");
-    std::erase_if(unanswered_, [&](const auto& entry) { return entry.second == id; });
+    const Received heard(message);
+    const std::string id = heard.text("requestId");
+    const auto known =
+        std::ranges::find_if(unanswered_, [&](const auto& entry) { return entry.second.id == id; });
+    if (known == unanswered_.end()) return;
+    const auto late = unanswered_.extract(known).mapped().late;
+    if (late) late(heard);
 }
 
 void SocketMetaGameRequestManager::request(const std::string& route, const platform::Message& data,

@@ -62,6 +62,8 @@ struct MetaQuestion {
     /// Without one, any answer is right.
     std::function<Judgement(const Received&)> judge = {};
     SocketRequestOptions options = {};
+    /// Hears an answer that comes when the question was given up, unless it was asked again.
+    std::function<void(const Received&)> late = {};
 };
 using MetaCallback = std::function<void(bool success)>;
 
@@ -145,8 +147,12 @@ private:
     Inject<SocketService> socket_;
     Inject<DialogPopupController> dialogs_;
     std::vector<Request> requests_;
-    /// The ids of questions that were given up while the server was silent, by what was asked.
-    std::map<std::string, std::string> unanswered_;
+    struct Unanswered {
+        std::string id;
+        std::function<void(const Received&)> late;
+    };
+    /// Questions that were given up while the server was silent, by what was asked.
+    std::map<std::string, Unanswered> unanswered_;
 };
 
 }  // namespace quill

@@ -7,6 +7,7 @@
 
 #include "base/MultiLoadCallback.h"
 #include "client/controller/StateController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/notifications/NotificationsModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UnlockPack.h"
@@ -60,6 +61,8 @@ private:
 
     void select(const Packs& group);
     void open(const Packs& group, bool useSilverExchange);
+    void begin(const Packs& group, const UserPack& pack);
+    void onOpenedLate(const wire::PackOpened& contents);
     std::shared_ptr<PackTile> addParcel(const Packs& group);
     void takeFromShelf(const Packs& group, const UserPack& pack);
     /// To the book, where it lies for a moment.
@@ -86,6 +89,7 @@ private:
     Inject<UnlockPack> unlocking_;
     Inject<UserPacksLoader> loader_;
     Inject<UserPacksModel> packs_;
+    Inject<WindowController> windows_;
 
     std::shared_ptr<PackShelf> shelf_;
     std::shared_ptr<Group> flight_;  // below the ink
@@ -127,6 +131,7 @@ void OpenPacksScreen::init() {
     addLoadStep(STORE);
     listen(StoreSystemEvent::CMS_READY, &OpenPacksScreen::onStoreReady);
     listen(StoreSystemEvent::LOAD_FAILED, &OpenPacksScreen::onLoadFailed);
+    listen(PACK_OPENED_LATE, &OpenPacksScreen::onOpenedLate);
     store_->load();
     packs_->inProgress = false;
 }
@@ -191,10 +196,17 @@ void OpenPacksScreen::select(const Packs& group) {
 
 void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
     if (!group->getTopPack()) return;  // it was opened elsewhere meanwhile
+    begin(group, *group->getTopPack());
+    lessons_->complete("OpenPack");
+    opener_->open(opening_->pack, group->isTimedFreePack, useSilverExchange, life(),
+                  [this](const std::optional<wire::PackOpened>& contents) { onAnswer(contents); });
+}
+
+void OpenPacksScreen::begin(const Packs& group, const UserPack& pack) {
     states_->reloadAllowed = false;
     packs_->inProgress = true;
     sound_->playSound(SoundKey::PACK_OPEN);
-    opening_ = Opening{group, *group->getTopPack(), addParcel(group)};
+    opening_ = Opening{group, pack, addParcel(group)};
     takeFromShelf(group, opening_->pack);
     setEnabled(false);
     ready_.reset();
@@ -202,9 +214,22 @@ void OpenPacksScreen::open(const Packs& group, bool useSilverExchange) {
     ready_.add(PARCEL);
     ready_.add(CARDS);
     fly(FLIGHT, LYING);
-    lessons_->complete("OpenPack");
-    opener_->open(opening_->pack, group->isTimedFreePack, useSilverExchange, life(),
-                  [this](const std::optional<wire::PackOpened>& contents) { onAnswer(contents); });
+}
+
+/// It leaves the shelf once more, by itself.
+void OpenPacksScreen::onOpenedLate(const wire::PackOpened& contents) {
+    if (!isLoaded() || opening_) return;
+    auto groups = packs_->getAsList();
+    if (const auto free = packs_->getTimedFreePack()) groups.push_back(free);
+    for (const Packs& group : groups) {
+        const auto pack = std::ranges::find_if(group->packs, [&](const UserPack& each) {
+            return each.name == contents.packName && each.id == contents.packId;
+        });
+        if (pack == group->packs.end()) continue;
+        windows_->hideWindow(Windows::ALERT_DIALOG);  // it says that there was no answer
+        begin(group, *pack);
+        return onAnswer(contents);
+    }
 }
 
 std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {

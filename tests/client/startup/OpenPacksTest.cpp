@@ -4,6 +4,7 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/core/collection/UserCardsModel.h"
+#include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
@@ -150,6 +151,20 @@ TEST_F(OpenPacksTest, KeepsNewPlayersUntilTheirFirstPackIsOpen) {
     tap(BACK);
     EXPECT_EQ(log, "show back ");
     EXPECT_FALSE(get<NuxModel>().doingPacksTutorial);
+}
+
+TEST_F(OpenPacksTest, ShowsWhatWasInAPackThatSeemedToStayClosed) {
+    get<FastEventBus>().send(PACK_OPENED_LATE,
+                             {.status = "success",
+                              .packName = get<UserPacksModel>().getTimedFreePack()->name,
+                              .packId = UserPack::TIMED_FREE,
+                              .cards = {"archer", "squire", "lancer"}});
+    advance(2.3);
+    EXPECT_TRUE(get<UserPacksModel>().inProgress);
+    for (int i = 0; i < 3; ++i) tap(CARD);
+    advance(0.8);
+    tap(DESK);
+    EXPECT_FALSE(get<UserPacksModel>().inProgress);
 }
 
 TEST_F(OpenPacksTest, PutsThePackBackWhenThereIsNoServer) {

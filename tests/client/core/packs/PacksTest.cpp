@@ -84,6 +84,17 @@ TEST_F(PacksTest, ShowWhatIsInThemToWhoeverStillLooks) {
     EXPECT_TRUE(get<UserCastlesModel>().hasCastle("snail"));
 }
 
+TEST_F(PacksTest, BelongToThePlayerHoweverLateTheServerOpensThem) {
+    listen(PACK_OPENED_LATE, [this] { log += "late "; });
+    open({.name = "quire", .id = 7}, here);
+    EXPECT_EQ(after(25), "openPack openPack openPack openPack AlertDialogView nothing ");
+    json::object contents = result("success", 7);
+    contents["requestId"] = meta.lastMessage["requestId"];
+    EXPECT_EQ(say(contents), "late ");
+    EXPECT_EQ(get<UserCardsModel>().getQuantity("goose"), 3);
+    EXPECT_EQ(say(contents), "") << "the answer to the second try";
+}
+
 TEST_F(PacksTest, StayClosedWhenTheServerRefuses) {
     api.answer("getStartupPacksOnly", {{"packs", {{"table", {{"letter", {{{"id", 1}}}}}}}}});
     const UserPack quire{.name = "quire", .id = 7};
