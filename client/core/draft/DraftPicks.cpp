@@ -53,13 +53,15 @@ Chain<> DraftPicks::choose(Pick pick, Expected expected, std::string version, Ca
     };
     const auto status = co_await meta_->ask(std::move(pick), judge, {.looksAgain = true});
     if (!status) {
-        const auto offers = std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
+        const auto offer = [this] {
+            return std::tuple(draft_->getFactionPicks(), draft_->getCardPicks(),
+                              draft_->isWaitingForConstructedDeck());
+        };
+        const auto before = offer();
         // The server may have taken it all the same. Who can't be told what is on offer now comes
         // back later.
         if (co_await answerOf<bool>([&](auto done) { loader_->load(version, done); })) {
-            const bool isTaken =
-                offers != std::pair(draft_->getFactionPicks(), draft_->getCardPicks());
-            if (!isTaken) dialogs_->connectionError();
+            if (offer() == before) dialogs_->connectionError();
             co_return callback(false);
         }
         draft_->revertPick(version);

@@ -112,7 +112,8 @@ void DraftViewManager::selectDeck() {
 void DraftViewManager::onDeckSelected(const std::string& deckId) {
     deckButton_->setVisible(false);
     picks_->pickDeck(deckId, version_, life().guard([this](bool isTaken) {
-        if (!isTaken) return deckButton_->setVisible(true);
+        const bool isOpen = !isTaken && draft_->isWaitingForConstructedDeck();
+        if (isOpen) return deckButton_->setVisible(true);
         deck_->setData(draft_->getDeckList());
         after(BEFORE_WORDS, &DraftViewManager::complete);
     }));

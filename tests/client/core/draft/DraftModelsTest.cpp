@@ -2,8 +2,10 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/DraftPicks.h"
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/UserDraftModel.h"
+#include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/support/Content.h"
 #include "tests/support/SocketServer.h"
@@ -90,6 +92,30 @@ TEST(StartDraft, LeadsWhoHasPaidToThePicksHoweverLateTheServerSaysSo) {
         client.advance(0.1);
         EXPECT_EQ(started, 1) << "the second is a repeat";
     }
+}
+
+TEST(DraftPicks, BelieveTheServerThatADeckCountsAlsoAfterASilence) {
+    test::Client client;
+    client.openStorage();
+    client.get<Auth>().saveId("ann");
+    test::loadContent(client, test::gameContent());
+    test::SocketServer server(client.network, 8080);
+    client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
+    client.get<SocketService>().setKeepAliveStrategy("meta", 600, 20);
+    client.get<SocketService>().startConnection("meta");
+    client.get<WindowController>().add<AlertDialogView>();
+    client.advance(0.1);
+    server.say({{"route", "authenticated"}});
+    client.get<UserDraftModel>().load(read(R"({"waitingForConstructedDeck": true})"), "1");
+    int answers = 0;
+    client.get<DraftPicks>().pickDeck("d1", "1", [&](bool) { ++answers; });
+    client.advance(21);
+    EXPECT_EQ(server.lastMessage["route"], "getDraftStatus");
+    server.say({{"route", "getDraftStatusResult"}, {"draft_deckList", {"archer"}}});
+    client.advance(0.1);
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(client.get<UserDraftModel>().isWaitingForConstructedDeck());
+    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::ALERT_DIALOG));
 }
 
 TEST(DraftResults, SayThatAMatchDidntCountInsteadOfShowingTheLastOneAgain) {
