@@ -29,13 +29,14 @@ void RedeemPromoCode::execute(const std::string& code, const Callback& callback)
 }
 
 Chain<> RedeemPromoCode::redeem(std::string code, Callback callback) {
-    const auto answer =
-        co_await meta_->ask(wire::RedeemPromoCode{code}, {}, {.noRetry = true, .background = true});
+    const auto answer = co_await meta_->ask(wire::RedeemPromoCode{code}, {}, {.noRetry = true});
     const bool isRedeemed = answer && answer->error.empty();
     if (isRedeemed) {
         analytics_->track("PromoCode", {{"code", answer->code.value_or("")}});
+    } else if (answer) {
+        dialogs_->basic(explain(*answer));
     } else {
-        dialogs_->basic(explain(answer.value_or(wire::PromoCodeRedeemed())));
+        dialogs_->connectionError();
     }
     callback(isRedeemed);
 }
