@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
@@ -13,7 +14,7 @@
 namespace test {
 
 /// The game's HTTP API as the test wants it: each request name has its answer, as a reply or as the
-/// plain text of a failure. A request without an answer waits for ever.
+/// plain text of a failure. A request without an answer waits for one that comes late.
 class ApiServer {
 public:
     static constexpr const char* ADDRESS = "http://127.0.0.1:9001/api/";
@@ -29,6 +30,12 @@ public:
         fail(name, platform::writeJson(json::object{{"response", response}}));
     }
     void fail(const std::string& name, const std::string& text) { answers_[name] = text; }
+    /// Answers only those who have waited.
+    void answerLate(const std::string& name, const json::value& response) {
+        const std::string text = platform::writeJson(json::object{{"response", response}});
+        for (const auto& answer : waiting_[name]) answer({200, quill::encodeReply(text)});
+        waiting_.erase(name);
+    }
 
     /// The names of the requests since the last call, each followed by a blank.
     std::string heard() { return std::exchange(heard_, {}); }
@@ -61,10 +68,12 @@ private:
              {"_c_platform", "_c_os", "_c_clientGuid", "__v", "_sys_id", "_sys_token"}) {
             platform::eraseKey(lastVars, key);
         }
-        if (answers_.contains(name)) answer({200, quill::encodeReply(answers_[name])});
+        if (!answers_.contains(name)) return waiting_[name].push_back(answer);
+        answer({200, quill::encodeReply(answers_[name])});
     }
 
     std::map<std::string, std::string> answers_;
+    std::map<std::string, std::vector<platform::HttpAnswer>> waiting_;
     std::string heard_;
     std::unique_ptr<platform::Listening> listening_;
 };

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/ServerLoaded.h"
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
@@ -23,18 +24,43 @@
 
 namespace quill {
 
+void AccountStep::postConstruct() { listen(AnswerWait::LEFT, &AccountStep::onLeft); }
+
 void AccountStep::ask(const char* request, const json::object& vars, Callback callback,
                       OnReply onReply) {
     const auto sent = std::make_shared<RemoteRequest>(request);
     sent->method = "POST";
     sent->vars = vars;
-    if (callback) sent->onFail = [callback] { callback(false); };
-    const auto receive = [callback, onReply](const json::value& data) {
+    sent->onFail = life_.guard([this] { answer(false); });
+    awaited_ = sent;
+    callback_ = std::move(callback);
+    const auto receive = [this, request = sent.get(), onReply,
+                          asker = auth_->getId()](const json::value& data) {
+        const bool isAwaited = request == awaited_.get();
+        // Whoever went on may have come to another account.
+        if (!isAwaited && auth_->getId() != asker) return;
         const json::object reply = data.is_object() ? data.get_object() : json::object();
-        const bool accepted = onReply(wire::read<wire::AccountReply>(reply));
-        if (callback) callback(accepted);
+        const Outcome outcome = onReply(wire::read<wire::AccountReply>(reply));
+        if (!isAwaited) return;
+        if (outcome.next) outcome.next();
+        answer(outcome.isAccepted);
     };
     http_->get(sent, life_.guard(receive));
+}
+
+void AccountStep::answer(bool isAccepted) {
+    awaited_.reset();
+    if (const auto callback = std::exchange(callback_, nullptr)) callback(isAccepted);
+}
+
+void AccountStep::onLeft() {
+    if (!awaited_) return;
+    http_->giveUp(*awaited_);
+    answer(false);
+}
+
+AccountStep::Outcome AccountStep::refusal(const char* textKey) {
+    return {false, [this, textKey] { alert(textKey); }};
 }
 
 bool AccountStep::keepPassword(const std::string& password) {
@@ -56,20 +82,18 @@ void AddUsername::execute(const std::string& name, Callback callback) {
     ask(wire::Api::ADD_USERNAME, vars, std::move(callback),
         [this](const wire::AccountReply& reply) {
             if (reply.result != "success") {
-                alert(reply.result == "nameTaken" ? "dialog.account.nameTaken"
-                                                  : "dialog.account.nameError");
-                return false;
+                return refusal(reply.result == "nameTaken" ? "dialog.account.nameTaken"
+                                                           : "dialog.account.nameError");
             }
             user_->setName(reply.name);
-            windows_->hideWindow(Windows::ENTER_USER_NAME);
-            windows_->hideWindow(Windows::OPTIONS);
-            goOn();
-            return true;
+            return Outcome{true, [this] { goOn(); }};
         });
 }
 
 /// Whoever wanted something else gets it. Address and password are for those who have time.
 void AddUsername::goOn() {
+    windows_->hideWindow(Windows::ENTER_USER_NAME);
+    windows_->hideWindow(Windows::OPTIONS);
     if (const auto wish = std::exchange(pending_->wish, nullptr)) {
         wish();
     } else if (auth_->getEmail().empty()) {
@@ -92,12 +116,11 @@ void AddEmail::execute(const std::string& email, Callback callback) {
     ask(wire::Api::ADD_EMAIL, vars, std::move(callback), [this](const wire::AccountReply& reply) {
         if (reply.result == "success") {
             auth_->saveEmail(reply.email);
-            return true;
+            return Outcome{true};
         }
-        alert(reply.result == "inUse"          ? "dialog.account.emailTaken"
-              : reply.result == "invalidEmail" ? "dialog.account.emailInvalid"
-                                               : "dialog.account.emailError");
-        return false;
+        return refusal(reply.result == "inUse"          ? "dialog.account.emailTaken"
+                       : reply.result == "invalidEmail" ? "dialog.account.emailInvalid"
+                                                        : "dialog.account.emailError");
     });
 }
 
@@ -110,9 +133,9 @@ void AddPassword::execute(const std::string& password, Callback callback) {
                                {"pass", password}};
     ask(RemoteRequest::LOGIN, vars, std::move(callback),
         [this, password](const wire::AccountReply& reply) {
-            const bool accepted = reply.result == "success";
-            accepted ? onAccepted(password, reply) : onRefused(reply.result);
-            return accepted;
+            if (reply.result != "success") return onRefused(reply.result);
+            onAccepted(password, reply);
+            return Outcome{true};
         });
 }
 
@@ -127,15 +150,15 @@ void AddPassword::onAccepted(const std::string& password, const wire::AccountRep
     user_->setup(account);
 }
 
-void AddPassword::onRefused(std::string_view result) {
+AccountStep::Outcome AddPassword::onRefused(std::string_view result) {
     if (result == "invalidUserData-alreadyHasPw") {
         auth_->saveHasAuthPw(true);
-        switchTo(States::START_SCREEN);
-    } else if (result == "invalidUserData-corrupt") {
-        send(AuthenticationEvent::LOGOUT);
-    } else {
-        alert("dialog.addPass.error");
+        return {false, [this] { switchTo(States::START_SCREEN); }};
     }
+    if (result == "invalidUserData-corrupt") {
+        return {false, [this] { send(AuthenticationEvent::LOGOUT); }};
+    }
+    return refusal("dialog.addPass.error");
 }
 
 INJECTABLE(CreateAccount)
@@ -143,28 +166,26 @@ INJECTABLE(CreateAccount)
 void CreateAccount::checkForNewUser(const std::string& name, Callback callback) {
     ask(wire::Api::CHECK_USERNAME, {{"username", name}}, std::move(callback),
         [this, name](const wire::AccountReply& reply) {
-            if (reply.result == "available") {
-                name_ = name;
-                skipEmail();
-                switchTo(States::ACCOUNT_EMAIL_SCREEN);
-                return true;
+            if (reply.result != "available") {
+                return refusal(reply.result == "nameTaken" ? "dialog.account.nameTaken"
+                                                           : "dialog.account.nameError");
             }
-            alert(reply.result == "nameTaken" ? "dialog.account.nameTaken"
-                                              : "dialog.account.nameError");
-            return false;
+            return Outcome{true, [this, name] {
+                               name_ = name;
+                               skipEmail();
+                               switchTo(States::ACCOUNT_EMAIL_SCREEN);
+                           }};
         });
 }
 
 void CreateAccount::checkEmail(const std::string& email, Callback callback) {
     ask(wire::Api::CHECK_EMAIL, {{"email", email}}, std::move(callback),
         [this, email](const wire::AccountReply& reply) {
-            if (reply.result == "available") {
-                email_ = email;
-                return true;
+            if (reply.result != "available") {
+                return refusal(reply.result == "taken" ? "dialog.account.emailTaken"
+                                                       : "dialog.account.emailError");
             }
-            alert(reply.result == "taken" ? "dialog.account.emailTaken"
-                                          : "dialog.account.emailError");
-            return false;
+            return Outcome{true, [this, email] { email_ = email; }};
         });
 }
 
@@ -173,15 +194,11 @@ void CreateAccount::addPassword(const std::string& password, Callback callback) 
         {"username", name_}, {"email", email_}, {"pass", password}, {"method", "new"}};
     ask(RemoteRequest::LOGIN, vars, std::move(callback),
         [this, password](const wire::AccountReply& reply) {
-            if (reply.result != "success") {
-                alert("dialog.addPass.error");
-                return false;
-            }
+            if (reply.result != "success") return refusal("dialog.addPass.error");
             auth_->saveLoginMethod(Auth::PASSWORD);
             keepPassword(password);
             user_->setup(reply);
-            switchTo(States::START_SCREEN);
-            return true;
+            return Outcome{true, [this] { switchTo(States::START_SCREEN); }};
         });
 }
 
@@ -216,12 +233,12 @@ void AdminSpoofLogin::execute(const std::string& name, Callback callback) {
     ask(wire::Api::SPOOF_LOGIN, {{"username", name}}, std::move(callback),
         [this](const wire::AccountReply& reply) {
             if (reply.result != "success") {
-                dialogs_->basic("User not found");
-                return false;
+                return Outcome{false, [this] { dialogs_->basic("User not found"); }};
             }
-            user_->setup(reply);
-            switchTo(States::START_SCREEN);
-            return true;
+            return Outcome{true, [this, reply] {
+                               user_->setup(reply);
+                               switchTo(States::START_SCREEN);
+                           }};
         });
 }
 

@@ -21,21 +21,29 @@ class RequestLoginToken;
 class ShowAuthOptions;
 class StateController;
 class User;
+struct RemoteRequest;
 struct UserLoginPendingState;
 class WindowController;
 
 /// The base of the steps by which an account comes to a name, an e-mail address and a password, or
 /// the player to another account. Each asks the server once and tells the player why it was
-/// refused.
+/// refused. Who doesn't wait for the reply goes on, and finds later what the server has done.
 class AccountStep : public BusDispatcher {
 public:
-    /// Hears once whether the server accepted the step.
+    void postConstruct();
+
+    /// Hears once whether the server accepted the step, as far as the player has waited.
     using Callback = std::function<void(bool accepted)>;
 
 protected:
-    /// Takes the reply, and says whether that accepts the step.
-    using OnReply = std::function<bool(const wire::AccountReply& reply)>;
+    struct Outcome {
+        bool isAccepted;
+        std::function<void()> next;  // what a player who still waits sees then
+    };
+    /// Keeps what the reply says.
+    using OnReply = std::function<Outcome(const wire::AccountReply& reply)>;
     void ask(const char* request, const json::object& vars, Callback callback, OnReply onReply);
+    Outcome refusal(const char* textKey);
     /// Tells the player when there is no room for it.
     bool keepPassword(const std::string& password);
     void alert(std::string_view textKey);
@@ -46,7 +54,12 @@ protected:
     Inject<DialogPopupController> dialogs_;
 
 private:
+    void answer(bool isAccepted);
+    void onLeft();
+
     Inject<RemoteRequestService> http_;
+    std::shared_ptr<RemoteRequest> awaited_;
+    Callback callback_;
 };
 
 /// Gives the current account a name, and leads on to what it still lacks.
@@ -76,7 +89,7 @@ public:
 
 private:
     void onAccepted(const std::string& password, const wire::AccountReply& account);
-    void onRefused(std::string_view result);
+    Outcome onRefused(std::string_view result);
 };
 
 /// Makes a new account from a name, an e-mail address and a password, in this order.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/ServerLoaded.h"
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/account/DesktopStore.h"
 #include "client/core/account/User.h"
@@ -19,6 +20,7 @@ INJECTABLE(RequestLoginToken)
 
 void RequestLoginToken::postConstruct() {
     listen(HttpEvent::FAIL, &RequestLoginToken::onFail);
+    listen(AnswerWait::LEFT, &RequestLoginToken::onLeft);
     listen(UserEvent::READY, &RequestLoginToken::onReady);
     listen(UserEvent::NOT_KEPT, &RequestLoginToken::onNotKept);
 }
@@ -139,6 +141,16 @@ void RequestLoginToken::onFail(const RequestFailure& failure) {
                                          : LoginResult::DISCONNECT);
 }
 
+/// Whoever doesn't wait for their login by password stays who they were.
+void RequestLoginToken::onLeft() {
+    if (running_ && running_->kind == Kind::BY_PASSWORD) {
+        http_->giveUp(*request_);
+        return finish(LoginResult::DISCONNECT);
+    }
+    tell(LoginResult::DISCONNECT,
+         [](const Caller& caller) { return caller.login.kind == Kind::BY_PASSWORD; });
+}
+
 bool RequestLoginToken::refuse(const std::shared_ptr<RemoteRequest>& request) {
     if (request != request_) return false;
     finish(LoginResult::INVALID);
@@ -150,15 +162,19 @@ void RequestLoginToken::finish(LoginResult result) {
     const Login login = *std::exchange(running_, std::nullopt);
     request_.reset();
     // Who only wants to be logged in again is content with any login.
-    const auto isContent = [&](const Caller& caller) {
+    tell(result, [&](const Caller& caller) {
         return caller.login == login ||
                (result == LoginResult::SUCCESS && caller.login.kind == Kind::AGAIN);
-    };
-    const auto others = std::stable_partition(callers_.begin(), callers_.end(), isContent);
+    });
+    if (!running_ && !callers_.empty()) start();
+}
+
+void RequestLoginToken::tell(LoginResult result,
+                             const std::function<bool(const Caller& caller)>& isMeant) {
+    const auto others = std::stable_partition(callers_.begin(), callers_.end(), isMeant);
     const std::vector<Caller> done(callers_.begin(), others);
     callers_.erase(callers_.begin(), others);
     for (const Caller& caller : done) caller.onResult(result);
-    if (!running_ && !callers_.empty()) start();
 }
 
 void RequestLoginToken::cancel() {

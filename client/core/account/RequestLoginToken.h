@@ -81,7 +81,9 @@ private:
     void onNotKept();
     void tellOfLoss();
     void onFail(const RequestFailure& failure);
+    void onLeft();
     void finish(LoginResult result);
+    void tell(LoginResult result, const std::function<bool(const Caller& caller)>& isMeant);
 
     Inject<Auth> auth_;
     Inject<User> user_;

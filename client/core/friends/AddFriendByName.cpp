@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/core/account/ManageAccount.h"
@@ -47,7 +48,11 @@ void AddFriendByName::execute(const std::string& name, Callback callback) {
         return askForOwnName([this, name, callback] { execute(name, callback); });
     }
     asked_.insert(name);
-    run(ask(name, std::move(callback)), [this, name] { asked_.erase(name); });
+    wait_->begin();
+    run(ask(name, std::move(callback)), [this, name] {
+        asked_.erase(name);
+        wait_->end();
+    });
 }
 
 void AddFriendByName::askForOwnName(std::function<void()> then) {

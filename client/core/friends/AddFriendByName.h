@@ -8,6 +8,7 @@
 
 namespace quill {
 
+class AnswerWait;
 class DialogPopupController;
 class ManageAccount;
 class SocketMetaGameRequestManager;
@@ -34,6 +35,7 @@ private:
     Inject<StateController> states_;
     Inject<User> user_;
     Inject<UserFriendsModel> friends_;
+    Inject<AnswerWait> wait_;
     std::set<std::string> asked_;  // names whose answer hasn't come yet
 };
 

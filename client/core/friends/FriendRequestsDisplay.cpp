@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/controller/AnswerWait.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -73,8 +74,10 @@ void FriendRequestsDisplay::answer(bool accept) {
     if (!shown_) return;
     isAnswering_ = true;
     const auto request = *std::exchange(shown_, std::nullopt);
+    wait_->begin();
     run(asked_, tell({request.userId, request.userName, accept}), [this] {
         isAnswering_ = false;
+        wait_->end();
         after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
     });
 }
@@ -92,7 +95,7 @@ Chain<> FriendRequestsDisplay::tell(wire::HandleFriendRequest reply) {
 void FriendRequestsDisplay::forget() {
     asked_.renew();
     waiting_.clear();
-    isAnswering_ = false;
+    if (std::exchange(isAnswering_, false)) wait_->end();
     if (!shown_) return;
     shown_.reset();
     windows_->hideWindow(Windows::CONFIRM_DIALOG);

@@ -9,6 +9,7 @@
 
 namespace quill {
 
+class AnswerWait;
 class CallbackAfterLoads;
 class DialogPopupController;
 class SocketMetaGameRequestManager;
@@ -40,6 +41,7 @@ private:
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
     Inject<TapPause> pause_;
+    Inject<AnswerWait> wait_;
     Inject<WindowController> windows_;
     std::deque<wire::FriendRequested> waiting_;
     std::optional<wire::FriendRequested> shown_;  // until the player has answered

@@ -1,5 +1,6 @@
 #include "client/core/menus/PlayerWait.h"
 
+#include "client/controller/AnswerWait.h"
 #include "client/controller/StateController.h"
 #include "client/controller/States.h"
 #include "client/controller/View.h"
@@ -31,13 +32,14 @@ bool PlayerWait::isLoadingScreen() const {
 bool PlayerWait::isAskingForMatch() const { return queue_->isAsking() || match_->isAsking(); }
 
 bool PlayerWait::mayLeave() const {
-    return isAskingForMatch() || isLoadingScreen() || loadingWindow();
+    return isAskingForMatch() || isLoadingScreen() || loadingWindow() || answer_->isOn();
 }
 
 void PlayerWait::leave() {
     if (isAskingForMatch()) return send(StartMatchEvent::CANCEL_WAITING);
     if (isLoadingScreen()) return states_->cancel();
-    if (const auto window = loadingWindow()) windows_->hideWindow(window->name());
+    if (const auto window = loadingWindow()) return windows_->hideWindow(window->name());
+    answer_->leave();
 }
 
 }  // namespace quill

@@ -6,6 +6,7 @@
 
 namespace quill {
 
+class AnswerWait;
 class RealtimeQueueManager;
 class StartRealTimeMatch;
 class StateController;
@@ -27,6 +28,7 @@ private:
     bool isLoadingScreen() const;
     bool isAskingForMatch() const;
 
+    Inject<AnswerWait> answer_;
     Inject<RealtimeQueueManager> queue_;
     Inject<StartRealTimeMatch> match_;
     Inject<StateController> states_;

@@ -70,6 +70,12 @@ void RemoteRequestService::get(const Request& request,
 
 void RemoteRequestService::request(const Request& request) { get(request, {}); }
 
+void RemoteRequestService::giveUp(RemoteRequest& request) const {
+    request.attempts = MOST_RETRIES;
+    request.onFail = nullptr;
+    request.noFailDispatch = true;
+}
+
 void RemoteRequestService::send(const Request& request) {
     messages_->dispatchStart(request);
     const auto getter = loading_.insert(loading_.end(), getters_->createGetter(*request));

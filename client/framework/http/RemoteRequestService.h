@@ -32,6 +32,9 @@ public:
     void get(const std::shared_ptr<RemoteRequest>& request,
              std::function<void(const json::value& data)> callback);
     void request(const std::shared_ptr<RemoteRequest>& request);
+    /// Nobody waits for it any more: it isn't sent again, and its failure is no news. What the
+    /// server has done by then is true all the same, so a good reply still comes.
+    void giveUp(RemoteRequest& request) const;
     bool isWaiting() const { return !loading_.empty(); }
 
 private:

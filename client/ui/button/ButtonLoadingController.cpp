@@ -1,5 +1,6 @@
 #include "client/ui/button/ButtonLoadingController.h"
 
+#include "client/controller/AnswerWait.h"
 #include "client/ui/button/Button.h"
 
 namespace quill {
@@ -7,12 +8,12 @@ namespace quill {
 INJECTABLE(ButtonLoadingController)
 
 void ButtonLoadingController::beginButtonLoad(Button* button) {
-    beginLoadingForThis(Lock::SHOW);
+    wait_->begin();
     if (button) button->startSpinner();
 }
 
 void ButtonLoadingController::endButtonLoad(Button* button) {
-    endLoadingForThis();
+    wait_->end();
     if (button) button->endSpinner();
 }
 

@@ -1,5 +1,7 @@
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
 #include "client/core/account/AccountSteps.h"
 #include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/DoLogin.h"
@@ -52,6 +54,7 @@ private:
     void skip();
 
     Inject<AddUsername> adding_;
+    Inject<AnswerWait> wait_;
     Inject<AuthenticationTypeModel> type_;
     Inject<NuxModel> nux_;
     Inject<UserLoginPendingState> pending_;
@@ -147,11 +150,11 @@ void EnterUserNameWindow::submit() {
         dialogs_->basic(localeText(fault));
         return;
     }
-    if (!beginLoadingForThis()) return;
+    if (viewControl_->isLocked()) return;
+    wait_->begin();
     // It closes this window when it has succeeded.
-    const std::function<void()> end = life().guard([this] { endLoadingForThis(); });
-    adding_->execute(name, [&nux = *nux_, end](bool accepted) {
-        end();
+    adding_->execute(name, [&nux = *nux_, &wait = *wait_](bool accepted) {
+        wait.end();
         if (accepted) nux.complete("Track_NameComplete");
     });
 }

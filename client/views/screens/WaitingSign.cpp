@@ -6,6 +6,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
 #include "client/controller/ViewController.h"
+#include "client/controller/WindowController.h"
 #include "client/core/menus/PlayerWait.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/Figure.h"
@@ -34,6 +35,7 @@ private:
     Inject<PlayerWait> wait_;
     Inject<StateController> states_;
     Inject<UIScaling> scaling_;
+    Inject<WindowController> windows_;
     double waited_ = 0;  // seconds
     std::shared_ptr<Group> sign_;
     std::shared_ptr<Group> wayOut_;
@@ -64,10 +66,12 @@ void WaitingSign::look() {
     if (waited_ == 0) hide();
 }
 
-/// Before the title there are no pictures for it, and the title says in words what it waits for.
+/// Before the title there are no pictures for it, and the title says in words what it waits for, as
+/// long as one can read them.
 bool WaitingSign::isPlayerWaiting() const {
-    return states_->firstStateLoaded() && states_->state() != States::SPLASH_SCREEN &&
-           wait_->isOn();
+    const bool isSaid = states_->state() == States::SPLASH_SCREEN &&
+                        !windows_->isShown(Windows::ACCOUNT_REQUIRED);
+    return states_->firstStateLoaded() && !isSaid && wait_->isOn();
 }
 
 void WaitingSign::onScaled() {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/AnswerWait.h"
 #include "client/core/account/AccountSteps.h"
 #include "client/core/account/AdminLoginStrategy.h"
 #include "client/core/account/AuthenticationTypeModel.h"
@@ -92,6 +93,48 @@ TEST_F(AccountSteps, LogInByNameAndPassword) {
     api.answer("submitAuthV2", wire::write(ANNS_LOGIN));
     model.submitAuthByPassword("right", note());
     EXPECT_EQ(seen(), "accepted ");
+    EXPECT_EQ(auth.getId(), "ann");
+}
+
+TEST_F(AccountSteps, KeepWhatTheServerHasDoneWhenThePlayerWentOn) {
+    get<User>().setup(DEVICE_LOGIN);
+    const auto leave = [&] {
+        advance(5);
+        send(AnswerWait::LEFT);
+        return seen();
+    };
+    get<AddUsername>().execute("Ann", note());
+    EXPECT_EQ(leave(), "refused ");
+    api.answerLate("addUsername", {{"result", "success"}, {"name", "Ann"}});
+    EXPECT_EQ(seen(), "") << "they are elsewhere";
+    EXPECT_EQ(auth.getName(), "Ann");
+
+    get<AddEmail>().execute("a@b.cc", note());
+    EXPECT_EQ(leave(), "refused ");
+    api.answerLate("addEmail", result("inUse"));
+    EXPECT_EQ(seen(), "");
+
+    get<AddPassword>().execute("password", note());
+    EXPECT_EQ(leave(), "refused ");
+    api.heard();
+    advance(100);
+    EXPECT_EQ(api.heard() + seen(), "") << "it isn't sent again, and nobody hears that it failed";
+}
+
+TEST_F(AccountSteps, DontLeadBackWhoeverWentOnToAnotherAccount) {
+    auto& login = get<PasswordAuthModel>();
+    login.setUsername("Ben");
+    login.submitAuthByPassword("secret", note());
+    advance(5);
+    send(AnswerWait::LEFT);
+    EXPECT_EQ(seen(), "refused ");
+    get<CreateAccount>().addPassword("secret", note());
+    advance(5);
+    send(AnswerWait::LEFT);
+    get<User>().setup(ANNS_LOGIN);
+    seen();
+    api.answerLate("submitAuthV2", {{"result", "success"}, {"id", "ben"}, {"name", "Ben"}});
+    EXPECT_EQ(seen(), "");
     EXPECT_EQ(auth.getId(), "ann");
 }
 

@@ -2,12 +2,14 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
 #include "client/core/account/User.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RecentPlayersModel.h"
 #include "client/core/friends/UserFriendsModel.h"
+#include "client/core/menus/PlayerWait.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/client/core/account/AccountClient.h"
@@ -89,6 +91,20 @@ TEST_F(FriendsTest, AreAskedOnceAndARefusalIsToldOnce) {
     EXPECT_EQ(server.heard(), "sendFriendRequest ");
     EXPECT_EQ(add("Dan", "not_found"), "nobody is Dan refused ");
     EXPECT_EQ(server.heard(), "sendFriendRequest ");
+}
+
+TEST_F(FriendsTest, DontHoldWhoeverCantWaitForThem) {
+    auto& wait = get<PlayerWait>();
+    EXPECT_FALSE(wait.isOn());
+    get<AddFriendByName>().execute("Cid", note());
+    advance(3);
+    EXPECT_TRUE(wait.isOn());
+    EXPECT_TRUE(wait.mayLeave());
+    wait.leave();
+    EXPECT_FALSE(get<ViewController>().isLocked());
+    say({{"route", "sendFriendRequestResult"}, {"error", ""}, {"name", "Cid"}});
+    EXPECT_EQ(seen(), "asked Cid accepted ");
+    EXPECT_FALSE(get<ViewController>().isLocked());
 }
 
 TEST_F(FriendsTest, AreAskedForAgainAfterABreak) {
