@@ -37,11 +37,13 @@ void School::startClient() {
     config.configs.push_back([this](quill::App& app) {
         for (const auto* each : selfStarts_) app.fastCommand().selfStart(*each);
     });
+    time_ = std::make_unique<Time>(clock_.wallTime());
     display_ = std::make_unique<platform::Display>(
         stage_, platform::DisplayOptions{.gpu = isDrawn_, .mouse = os_ == quill::OS_PC});
     client_ = std::make_unique<quill::InitialStartup>(
-        quill::StartupMachine{stage_, runtime_, *display_, clock_, tweener_, line_, *sound_,
-                              random_, packaged_, storage_, cache_, [](std::string_view) {}},
+        quill::StartupMachine{stage_, runtime_, *display_, time_->clock, time_->tweener, line_,
+                              *sound_, random_, packaged_, storage_, cache_,
+                              [](std::string_view) {}},
         config);
     client_->execute();
     selfStarts_ = get<quill::FastCommandMap>().selfStarts();
@@ -51,15 +53,18 @@ void School::startClient() {
         [this](const quill::LoggedError& error) { errors += error.message + "\n"; });
 }
 
-void School::restartClient() {
+void School::endClient() {
     client_.reset();
     display_.reset();
+}
+
+void School::restartClient() {
+    endClient();
     startClient();
 }
 
 void School::restartWithoutMemories() {
-    client_.reset();
-    display_.reset();
+    endClient();
     for (const std::string& file : storage_.list("")) {
         const auto name = platform::fromBase64(file);
         // That somebody has begun to play is known wherever they log in.
@@ -71,8 +76,7 @@ void School::restartWithoutMemories() {
 }
 
 void School::changeDevice() {
-    client_.reset();
-    display_.reset();
+    endClient();
     storage_ = {};
     cache_ = {};
     startClient();
@@ -90,6 +94,7 @@ void School::advance(double seconds) {
     for (const double end = clock_.seconds() + seconds - FRAME / 100; clock_.seconds() < end;) {
         network_.poll();
         tweener_.advance(FRAME);
+        time_->tweener.advance(FRAME);
         sound_->update(FRAME);
         display_->frame(FRAME);
         if (onFrame) onFrame();

@@ -68,6 +68,15 @@ private:
     /// Nobody may rely on who begins first: each client after the first one builds what must exist
     /// from the start in another order.
     void startClient();
+    void endClient();
+
+    /// That of a client. What it had begun ends with it, as when a program ends.
+    struct Time {
+        explicit Time(std::int64_t date) : clock(date) {}
+
+        platform::Clock clock;
+        platform::Tweener tweener{clock};
+    };
 
     const std::string os_;
     platform::Random order_;
@@ -88,6 +97,7 @@ private:
     platform::MemoryFiles cache_;
     spdlog::logger log_{"server"};
     server::Server server_;
+    std::unique_ptr<Time> time_;
     std::unique_ptr<platform::Display> display_;
     std::unique_ptr<quill::InitialStartup> client_;
     platform::Lifetime life_;
