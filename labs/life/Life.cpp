@@ -246,7 +246,8 @@ void Life::playMatch(House& one, House& other) {
     const double end = clock_.seconds() + LONGEST_MATCH;
     for (int turn = -1; !pair[0]->isOver() || !pair[1]->isOver();) {
         if (clock_.seconds() > end) {
-            complain("a match without an end: " + pair[0]->describe());
+            complain(fmt::format("a match without an end: {}; {}", pair[0]->describe(),
+                                 pair[1]->describe()));
             break;
         }
         pass(1);
@@ -287,6 +288,8 @@ std::unique_ptr<Villager> Life::makeVillager() {
 void Life::beginAnew(House& house) {
     const auto before = std::exchange(house.villager, makeVillager());
     house.villager->comeBack(*before);
+    // Whoever logs in later would end what the player does elsewhere.
+    house.isSettled = false;
 }
 
 void Life::move(House& house) {
