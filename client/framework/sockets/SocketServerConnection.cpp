@@ -11,27 +11,14 @@
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketClientProcessId.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/data/Json.h"
-#include "platform/data/Random.h"
 #include "platform/tween/Clock.h"
 #include "wire/messages/Session.h"
 
 namespace quill {
-
-/// The random name of this run of the client, by which the servers tell its connections.
-class SocketClientProcessId {
-public:
-    const std::string& id() const { return id_; }
-    void renew() { id_ = newId(); }
-
-private:
-    // Scripted clients draw the same random numbers in each run, and yet are different devices.
-    static std::string newId() { return platform::secretText(8); }
-
-    std::string id_ = newId();
-};
 
 INJECTABLE(SocketClientProcessId)
 
@@ -117,8 +104,6 @@ void SocketServerConnection::logout() {
     json::object message = {{"route", wire::LogOut::ROUTE}};
     wire::write(wire::LogOut{process_->id()}, message);
     sendText(platform::writeJson(message));
-    // A server that can't hear this would take a later login for one of a device that was left.
-    process_->renew();
 }
 
 void SocketServerConnection::sendHeldMessages() {

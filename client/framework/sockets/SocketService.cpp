@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Injector.h"
+#include "client/framework/sockets/SocketClientProcessId.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "platform/data/Json.h"
 #include "platform/events/CallEach.h"
@@ -101,6 +102,8 @@ void SocketService::removeBacklog(std::string_view serverName, std::string_view 
 
 void SocketService::logoutAll() {
     for (const auto& name : names_) connections_.at(name)->logout();
+    // A server that couldn't hear this would take a later login for one of a device that was left.
+    process_->renew();
 }
 void SocketService::endAllConnections() {
     for (const auto& name : names_) connections_.at(name)->endConnection();

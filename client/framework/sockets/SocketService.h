@@ -19,6 +19,7 @@
 namespace quill {
 
 class Injector;
+class SocketClientProcessId;
 class SocketServerConnection;
 
 /// A function that hears the messages of one route. It ends with its owner.
@@ -125,6 +126,7 @@ private:
     using Connection = std::shared_ptr<SocketServerConnection>;
 
     Inject<Injector> injector_;
+    Inject<SocketClientProcessId> process_;
     std::vector<std::string> names_;
     std::map<std::string, Connection, std::less<>> connections_;
     SocketRemoteListeners listeners_;

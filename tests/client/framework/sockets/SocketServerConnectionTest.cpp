@@ -120,12 +120,18 @@ TEST_F(SocketServerConnectionTest, SendsOnlyForAnAccount) {
     EXPECT_EQ(heardAfter(0), "userLogout ");
 }
 
-TEST_F(SocketServerConnectionTest, BeginsAnotherRunWithALogout) {
+TEST_F(SocketServerConnectionTest, BeginsAnotherRunWithALogoutOfAllLines) {
+    test::SocketServer other{client.network, 81};
+    sockets.addServer("meta", "ws://127.0.0.1", {81});
+    sockets.startConnection("meta");
     open();
     const json::value run = server.lastMessage["clientId"];
     sockets.logoutAll();
+    EXPECT_EQ(heardAfter(0), "userLogout ");
+    EXPECT_EQ(server.lastMessage["clientId"], run);
+    EXPECT_EQ(other.lastMessage["clientId"], run);
     client.send(UserEvent::READY);
-    EXPECT_EQ(heardAfter(0), "userLogout user ");
+    EXPECT_EQ(heardAfter(0), "user ");
     EXPECT_NE(server.lastMessage["clientId"], run);
 }
 
