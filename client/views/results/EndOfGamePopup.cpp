@@ -67,6 +67,7 @@ constexpr double RIBBON = 440;
 constexpr double METER_X = 143;  // from the middle to each end
 constexpr double METER_Y = 155;
 constexpr double GAINS_Y = 177;
+constexpr double GAINS_BELOW_WORDS = 208;
 constexpr double LEVEL_Y = 234;
 constexpr double CONTINUE_Y = 292;  // below the page
 constexpr double PAGE = 344;        // as wide as lines may be
@@ -174,7 +175,7 @@ void EndOfGamePopup::addWords() {
 void EndOfGamePopup::addGains() {
     const auto ranked = result_.rankedData.value_or(wire::RankedResults());
     const std::int32_t stars = ranked.scoreEarned;
-    const auto row = content_->addGroup(0, GAINS_Y);
+    const auto row = content_->addGroup(0, meter_ ? GAINS_Y : GAINS_BELOW_WORDS);
     if (stars != 0) {
         addGain(*row, stars > 0 ? "rankedStarNew" : "rankedStarEmpty",
                 result_.victory ? 0.53 : 0.66, stars);
