@@ -239,6 +239,23 @@ TEST(BoardMatch, WhatFollowsAChainWaitsForItsLastLink) {
     EXPECT_TRUE(goesOn);
 }
 
+TEST(BoardMatch, SomethingFliesFromWhoeverActsOfTheirOwnAccord) {
+    for (const char* actor : {"ghost_writer", "bat_clerk"}) {
+        BoardMatch match;
+        match.unit(actor, "ann", 13, 11);
+        match.unit("squire", "ben", 19, 10);
+        const Piece goose = match.unit("powder_goose", "ben", 16, 13);  // has a last will
+        match.wait(1);
+        match.begin(std::make_shared<SpellAction>("ann", "searing_light", goose->id()));
+        bool flies = false;
+        for (int i = 0; i < 500 && !flies; ++i) {
+            match.wait(0.02);
+            flies = match.get<ObjectView>().find("projectile-arrow1") != nullptr;
+        }
+        EXPECT_TRUE(flies) << actor;
+    }
+}
+
 TEST(BoardMatch, TheHintAtAHiddenPieceKeepsItsNumbersSecret) {
     BoardMatch match;
     match.start<CombatObjectDisplayState>();
