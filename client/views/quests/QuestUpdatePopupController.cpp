@@ -4,7 +4,6 @@
 
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
-#include "client/controller/WindowController.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/match/MatchActivity.h"
@@ -89,9 +88,9 @@ void QuestUpdatePopupController::next() {
     inProgress_ = true;
     const wire::QuestUpdate progress = *found;
     queue_.erase(found);
-    // A window of its own follows that of the match.
+    // After a match a window of its own tells that it is done.
     const bool isDone = progress.quantityComplete >= progress.quantity;
-    if (isDone && windows_->isShown(Windows::END_OF_GAME)) return takeAway();
+    if (isDone && screen_->inGame() && activity_->isOver()) return takeAway();
     if (screen_->inGame()) return display(progress, match_->version());
     content_->loadLatestCmsAvailable(showing_.guard(
         [this, progress](const std::string& version) { display(progress, version); }));

@@ -16,7 +16,6 @@ class LocalizedCMSText;
 class MatchActivity;
 class MatchContent;
 class UIScaling;
-class WindowController;
 
 /// The small flag that tells how far the player has come with a quest.
 class QuestUpdate : public Group {
@@ -56,7 +55,6 @@ private:
     Inject<MatchActivity> activity_;
     Inject<MatchContent> match_;
     Inject<UIScaling> scaling_;
-    Inject<WindowController> windows_;
     std::deque<wire::QuestUpdate> queue_;
     bool inProgress_ = false;
     std::shared_ptr<QuestUpdate> flag_;  // on screen

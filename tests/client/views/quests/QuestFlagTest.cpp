@@ -13,7 +13,7 @@ namespace {
 TEST(QuestFlag, WaitsForTheEndOfTheTurnAndWhatTellsTheEndOfTheMatchForThat) {
     test::HandOnBoard match;
     const auto isShown = [&] { return match.get<MainView>().find<QuestUpdate>() != nullptr; };
-    match.get<FastEventBus>().send(QuestEvent::PROGRESS, {"honk_of_victory", 1, 1, true});
+    match.get<FastEventBus>().send(QuestEvent::PROGRESS, {"two_feathers", 2, 1, true});
     match.get<FastEventBus>().send(QuestEvent::PROGRESS, {"mind_the_step", 3, 1});
     match.advance(3);
     EXPECT_FALSE(isShown());
