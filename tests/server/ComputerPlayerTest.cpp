@@ -52,10 +52,21 @@ TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
     EXPECT_EQ(rules.victor(), "ann");
 }
 
+TEST_F(ComputerPlayerTest, PlaysWhoeverDealsNoDamageHoweverGentleItIs) {
+    Situation now = situation();
+    now.record.newness = MOST_HANDICAP;
+    for (json::value& hand : now.state["spellHand"].get_array()) {
+        if (hand.at("owner") != json::value("ann")) continue;
+        hand.at("cardHandWithData") = json::array{{{"id", 6}, {"name", "crows_nest"}}};
+    }
+    const auto plan = text(planTurn(now, content).actions);
+    EXPECT_NE(plan.find("crows_nest"), plan.npos) << plan;
+}
+
 TEST_F(ComputerPlayerTest, StrikesAndMarchesHoweverGentleItIs) {
     const Piece squire = rules.unit("squire", "ann", 14, 13);
-    rules.unit("archer", "ann", 16, 11);
-    const Piece goose = rules.unit("deckhand", "ben", 18, 11);
+    rules.unit("archer", "ann", 14, 11);
+    const Piece goose = rules.unit("deckhand", "ben", 16, 11);
     for (int turn = 1; turn < 6; ++turn) {
         SCOPED_TRACE(turn);
         rules.state().turnCount = turn;  // which decides its moods

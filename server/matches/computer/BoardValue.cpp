@@ -114,8 +114,9 @@ void BoardValue::findDangers(std::vector<Fighter>& fighters) {
 
 double BoardValue::ofCastle(const Fighter& castle, bool isOwn) const {
     const double fall = isOwn ? weights_.lethalRisk : weights_.lethalThreat;
-    return castle.worth + castle.health * weights_.castle -
-           weights_.lowCastle / std::max(castle.health, 0.5) -
+    const double worth = castle.worth + castle.health * weights_.castle -
+                         weights_.lowCastle / std::max(castle.health, 0.5);
+    return worth * (isOwn ? weights_.own : 1) -
            castle.danger * (isOwn ? weights_.castleRisk : weights_.castleThreat) -
            (castle.danger >= castle.health ? fall : 0);
 }

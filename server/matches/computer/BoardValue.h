@@ -24,7 +24,7 @@ struct Weights {
     double march = 0;    // toward it
     double risk = 0.35;  // the part of an own piece that is lost if it can be killed
     double threat = 0.08;
-    double own = 1;       // an own piece, against one like it of the opponent
+    double own = 1;       // an own piece or castle, against one like it of the opponent
     double effect = 0.4;  // for the card that gives it, and each of its gold
     // Of a castle.
     double castle = 1.2;

@@ -45,8 +45,11 @@ static_assert(std::size(SKILLS) == MOST_HANDICAP + 1);
 /// them there. They also march and spend because it is fun.
 Weights weigh(Weights weights, double boldness) {
     constexpr double HURRY = 0.25;
-    for (double* care : {&weights.own, &weights.card, &weights.step, &weights.risk,
-                         &weights.castleRisk, &weights.lethalRisk}) {
+    // Or whoever deals no damage would never leave the hand.
+    constexpr double LEAST = 0.05;
+    weights.own *= std::max(1 - boldness, LEAST);
+    for (double* care :
+         {&weights.card, &weights.step, &weights.risk, &weights.castleRisk, &weights.lethalRisk}) {
         *care *= 1 - boldness;
     }
     weights.march = HURRY * boldness;
