@@ -25,8 +25,8 @@ INJECTABLE(ErrorReports)
 namespace {
 
 constexpr const char* FALLBACK_VERSION = "1526";
-constexpr double LONGEST_REPORT = 10000;  // milliseconds
-constexpr double BETWEEN_EQUALS = 10;     // seconds
+constexpr double LONGEST_REPORT = 10;  // seconds
+constexpr double BETWEEN_EQUALS = 10;
 constexpr std::size_t MOST_REPORTS = 10;  // in that time
 // The server reads no long addresses, and this one holds the text.
 constexpr std::size_t LONGEST_TEXT = 2000;

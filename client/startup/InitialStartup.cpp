@@ -33,10 +33,11 @@ namespace {
 using platform::StageEvent::ACTIVATED;
 using platform::StageEvent::DEACTIVATED;
 
-constexpr double MINIMUM_SPLASH = 1500;  // milliseconds
-constexpr double MINIMUM_SHROUD = 1000;
-constexpr double BEFORE_SPLASH_FADES = 300;
-constexpr double SPLASH_FADE = 0.12;  // seconds
+// Seconds.
+constexpr double MINIMUM_SPLASH = 1.5;
+constexpr double MINIMUM_SHROUD = 1;
+constexpr double BEFORE_SPLASH_FADES = 0.3;
+constexpr double SPLASH_FADE = 0.12;
 constexpr double SHROUD_FADE = 0.3;
 constexpr double SPINNER_DELAY = 0.5;
 constexpr double SPINNER_FADE = 0.1;
@@ -53,8 +54,6 @@ InitialStartup::InitialStartup(StartupMachine machine, StartupConfig config)
 InitialStartup::~InitialStartup() {
     if (shroud_) shroud_->removeFromParent(true);
 }
-
-double InitialStartup::milliseconds() const { return machine_.clock.seconds() * 1000; }
 
 // Players of a desktop build see as much of the game as their screen allows.
 void InitialStartup::fitWindow() {
@@ -93,7 +92,7 @@ void InitialStartup::execute() {
     if (config_.os != "ios") {
         machine_.stage.listen(platform::StageEvent::KEY_DOWN, life_, this, &InitialStartup::onKey);
     }
-    splashStart_ = milliseconds();
+    splashStart_ = machine_.clock.seconds();
     machine_.stage.listen(platform::StageEvent::RESIZED, life_, this, &InitialStartup::onResize);
     onResize();
 }
@@ -146,9 +145,9 @@ void InitialStartup::showSpinner() {
 void InitialStartup::fadeOutSplash() {
     if (!splash_) return;
     machine_.tweener.cancel(this, &InitialStartup::fadeOutSplash);
-    const double passed = milliseconds() - splashStart_;
+    const double passed = machine_.clock.seconds() - splashStart_;
     if (passed < MINIMUM_SPLASH) {
-        machine_.tweener.after((MINIMUM_SPLASH - passed) / 1000, life_, this,
+        machine_.tweener.after(MINIMUM_SPLASH - passed, life_, this,
                                &InitialStartup::fadeOutSplash);
         return;
     }
@@ -212,14 +211,14 @@ void InitialStartup::showShroud() {
     machine_.display.overlay()->addChild(shroud_);
     machine_.tweener.stop(*shroud_);
     shroud_->setAlpha(1);
-    shroudStart_ = milliseconds();
+    shroudStart_ = machine_.clock.seconds();
     machine_.tweener.pauseAll();
 }
 
 void InitialStartup::onTexturesRestored() {
     if (!shroud_->parent()) return;
     machine_.tweener.stop(*shroud_);
-    const double rest = std::max(0.0, MINIMUM_SHROUD - (milliseconds() - shroudStart_));
+    const double rest = std::max(0.0, MINIMUM_SHROUD - (machine_.clock.seconds() - shroudStart_));
     machine_.tweener.timer(rest, life_, [this, start = shroudStart_] {
         if (start != shroudStart_) return;  // the pictures were lost again meanwhile
         machine_.tweener.to(shroud_, SHROUD_FADE, {{platform::ALPHA, 0}},

@@ -54,8 +54,6 @@ private:
     void removeShroud();
     void exit();
 
-    double milliseconds() const;
-
     StartupMachine machine_;
     StartupConfig config_;
     std::unique_ptr<LoadingSpinner> spinner_;

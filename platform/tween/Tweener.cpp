@@ -76,8 +76,8 @@ void Tweener::after(double seconds, const Lifetime& life, std::function<void()> 
     add(seconds, true, life, Callee(), std::move(function));
 }
 
-void Tweener::timer(double milliseconds, const Lifetime& life, std::function<void()> function) {
-    add(milliseconds / 1000, false, life, Callee(), std::move(function));
+void Tweener::timer(double seconds, const Lifetime& life, std::function<void()> function) {
+    add(seconds, false, life, Callee(), std::move(function));
 }
 
 void Tweener::add(double seconds, bool pausable, const Lifetime& life, Callee callee,

@@ -65,7 +65,7 @@ public:
     void cancel(const Callee& callee);
 
     /// A delayed call that no pause holds up.
-    void timer(double milliseconds, const Lifetime& life, std::function<void()> function);
+    void timer(double seconds, const Lifetime& life, std::function<void()> function);
 
     /// Moves the values of the target to those given. The target lives on until the tween ends.
     template <class Target>

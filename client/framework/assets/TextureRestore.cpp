@@ -10,7 +10,7 @@ INJECTABLE(TextureRestore)
 namespace {
 
 constexpr int MOST_ATTEMPTS = 10;
-constexpr double BETWEEN_ATTEMPTS = 100;  // milliseconds
+constexpr double BETWEEN_ATTEMPTS = 0.1;  // seconds
 
 }  // namespace
 
@@ -19,7 +19,7 @@ void TextureRestore::add(const std::shared_ptr<platform::Texture>& texture,
     texture->onRestore(life_.guard([this, lost = std::weak_ptr<platform::Texture>(texture), path] {
         ++lost_;
         // A timer, because the tweens stand still until all pictures are back.
-        tweener_->timer(1, life_, [this, lost, path] { restore(lost, path, 0); });
+        tweener_->timer(0, life_, [this, lost, path] { restore(lost, path, 0); });
     }));
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view PREFIX = "ws://";
 constexpr std::int64_t LONGEST_ATTEMPT = 15'000'000;  // microseconds
 constexpr std::int64_t KEEP_ALIVE_INTERVAL = 5'000'000;
-constexpr double BETWEEN_FRAMES = 10;  // milliseconds
+constexpr double BETWEEN_FRAMES = 0.01;  // seconds
 constexpr char PONG = 2;
 // More than this waits with the server until we have caught up.
 constexpr std::size_t MOST_WAITING = 2 * MAX_MESSAGE_SIZE;

@@ -9,7 +9,7 @@ namespace quill {
 
 namespace {
 
-constexpr double REST = 20;  // milliseconds: at most one write in a frame
+constexpr double REST = 0.02;  // seconds: at most one write in a frame
 
 }  // namespace
 

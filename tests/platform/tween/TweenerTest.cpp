@@ -67,7 +67,7 @@ TEST_F(Tweening, CallsEndWithTheirOwnerAndByTheNameOfTheFunction) {
 
 TEST_F(Tweening, PauseFreezesWhatExistsAndNothingElse) {
     tweener.after(1, life, logs('a'));
-    tweener.timer(1000, life, logs('t'));
+    tweener.timer(1, life, logs('t'));
     tweener.to(figure, 1, {{X, 10}}, {.ease = Ease::LINEAR});
     tweener.advance(0.5);
     tweener.pauseAll();
