@@ -70,6 +70,7 @@ public:
         mapInstance<Class>(*instance);
         owned_.push_back(std::move(instance));
     }
+    /// Completes the interface; nobody calls it at present.
     template <class Class>
     void unmapInstance() {
         singletons_.erase(&classInfo<Class>());

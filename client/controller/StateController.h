@@ -29,6 +29,7 @@ public:
     void goToState(const std::string& name);
     /// Abandons a running load; the displayed screen stays.
     void cancel();
+    /// Completes the interface; nobody calls it at present.
     void immediateCancel() { cancel(); }
 
     /// A request has failed for good; when the screen that is loading needs it, the load ends.

@@ -52,7 +52,6 @@ public:
 
     /// While the application is paused, removals wait until it goes on.
     void removeFromMainView(const Display& display, bool dispose = false);
-    void removeFromWindowView(const Display& display, bool dispose = false);
     void removeFromTransitionView(const Display& display, bool dispose = false);
 
     /// What lies on the main view, topmost first.
@@ -62,9 +61,6 @@ public:
     std::shared_ptr<View> findView() {
         return mainContainer().find<View>();
     }
-    bool mainViewContains(const platform::DisplayObject& display);
-    bool windowViewContains(const platform::DisplayObject& display);
-    platform::Point globalToMainView(platform::Point point);
 
     /// Every touch anywhere on the main view.
     template <class Owner, class Class, class... Args>
@@ -72,6 +68,12 @@ public:
                           void (Class::*method)(Args...)) {
         mainContainer().events().listen(platform::TOUCH, life, owner, method);
     }
+
+    // These complete the interface; nobody calls them at present.
+    void removeFromWindowView(const Display& display, bool dispose = false);
+    bool mainViewContains(const platform::DisplayObject& display);
+    bool windowViewContains(const platform::DisplayObject& display);
+    platform::Point globalToMainView(platform::Point point);
     template <class Owner, class Class, class... Args>
     void removeTouchListener(Owner* owner, void (Class::*method)(Args...)) {
         mainContainer().events().unlisten(platform::TOUCH, owner, method);

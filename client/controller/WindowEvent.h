@@ -33,8 +33,6 @@ inline constexpr const char* ALERT_DIALOG = "AlertDialogView";
 inline constexpr const char* CONFIRM_DIALOG = "ConfirmDialogView";
 inline constexpr const char* OUT_OF_DATE = "OutOfDateView";
 inline constexpr const char* ACCOUNT_REQUIRED = "AccountRequiredWindow";
-inline constexpr const char* LOGIN_OPTIONS = "LoginOptionsWindow";
-inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
 inline constexpr const char* ENTER_USER_NAME = "EnterUserNameWindow";
 inline constexpr const char* OPTIONS = "OptionsWindow";
 inline constexpr const char* NEW_RANK = "RankIncreasePopup";
@@ -62,6 +60,9 @@ inline constexpr const char* NEW_SEASON = "NewSeasonRankPopup";
 inline constexpr const char* SYNCING = "SyncingScreenView";
 inline constexpr const char* FRIENDS = "FriendManagerPopup";
 inline constexpr const char* MESSAGES = "MessagesPopup";
+// These two come with builds for a desktop store.
+inline constexpr const char* LOGIN_OPTIONS = "LoginOptionsWindow";
+inline constexpr const char* AUTH_OPTIONS = "AuthOptionsWindow";
 // These six are given what they say: "cardTitle" and "price", "total", or "cardCount" and "earned",
 // and "isCP" when that is in card points.
 inline constexpr const char* CRAFT_CONFIRM = "CraftConfirmPopup";

@@ -20,7 +20,7 @@ struct BoardPointer {
 namespace EngineMouseEvent {
 // Of a touch that begins on the board.
 inline constexpr platform::Event<BoardPointer> MOUSE_DOWN{"EngineMouseEvent.MOUSE_DOWN"};
-/// It has not travelled; comes before MOUSE_UP.
+/// It has not travelled; comes before MOUSE_UP. Nobody listens at present.
 inline constexpr platform::Event<BoardPointer> CLICK{"EngineMouseEvent.CLICK"};
 inline constexpr platform::Event<BoardPointer> MOUSE_UP{"EngineMouseEvent.MOUSE_UP"};
 // Anywhere on the stage.

@@ -12,6 +12,7 @@ inline constexpr platform::Event<> CHANGED{"UserEvent.CHANGED"};
 inline constexpr platform::Event<> READY{"UserEvent.READY"};
 /// The device can't keep the id of its own account, which will be gone with this run.
 inline constexpr platform::Event<> NOT_KEPT{"UserEvent.NOT_KEPT"};
+/// Nobody listens at present.
 inline constexpr platform::Event<> CLEAR_REQUEST_CACHE{"UserEvent.CLEAR_REQUEST_CACHE"};
 inline constexpr platform::Event<> CLEAR_PREVIOUS_AUTH_DATA{"UserEvent.CLEAR_PREVIOUS_AUTH_DATA"};
 /// What waits to be sent belongs to the previous account.

@@ -16,7 +16,7 @@ class UIMap;
 /// The mark of a player's place on the ladder. Its middle is its place.
 class RankBadge : public Group {
 public:
-    /// False when it is the star with points.
+    /// False when it is the star with points. Nobody asks at present.
     bool isBadge = true;
 };
 

@@ -96,9 +96,10 @@ public:
     void trackSacrifice(std::string_view owner);
     bool hasSacrificeRecord(std::string_view owner, std::int32_t forTurn) const;
 
-    std::string getDeckId(std::string_view owner) const;
     /// -1 when it isn't known.
     std::int32_t getDeckRank(std::string_view owner) const;
+    /// Completes the interface; nobody calls it at present.
+    std::string getDeckId(std::string_view owner) const;
 
     /// What both clients and the server must agree on at the end of a turn.
     json::array getRemoteValidationState() const;

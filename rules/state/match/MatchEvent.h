@@ -8,8 +8,6 @@ namespace quill {
 namespace MatchEvent {
 /// The player leaves the match for the start screen.
 inline constexpr platform::Event<> EXIT{"MatchEvent.EXIT"};
-/// The player is about to leave a match that is over.
-inline constexpr platform::Event<> EXITING{"exitingMatch"};
 /// The board is as it should be.
 inline constexpr platform::Event<> MATCH_UPDATED{"MatchEvent.CURRENT_MATCH_UPDATED"};
 /// What was under way belongs to another match.
@@ -19,6 +17,10 @@ inline constexpr platform::Event<> NEW_MATCH_LOADED{"MatchEvent.NEW_MATCH_LOADED
 inline constexpr platform::Event<> MATCH_LIST_LOADED{"MatchEvent.MATCH_LIST_LOADED"};
 inline constexpr platform::Event<> FORCE_EXIT{"MatchEvent.FORCE_EXIT"};
 inline constexpr platform::Event<> LOADING_UPDATE{"MatchEvent.LOADING_UPDATE"};
+// Nobody listens to these at present.
+/// The player is about to leave a match that is over.
+inline constexpr platform::Event<> EXITING{"exitingMatch"};
+/// Nor does anybody send it.
 inline constexpr platform::Event<> GAME_DISPLAY_READY{"MatchEvent.GAME_DISPLAY_READY"};
 }  // namespace MatchEvent
 

@@ -21,6 +21,7 @@ namespace SpellEvent {
 inline constexpr platform::Event<> LIST_UPDATED{"SpellEvent.LIST_UPDATED"};
 /// The picture of a played card has reached the board.
 inline constexpr platform::Event<> SLIDE_TO_MAP_COMPLETE{"SpellEvent.SLIDE_TO_MAP_COMPLETE"};
+/// Nobody listens at present.
 inline constexpr platform::Event<CardsDrawn> CARD_DRAWN{"SpellEvent.CARD_DRAWN"};
 inline constexpr platform::Event<CardDiscarded> DISCARDED{"SpellEvent.DISCARDED"};
 }  // namespace SpellEvent
