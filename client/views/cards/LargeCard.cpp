@@ -28,7 +28,7 @@ constexpr double SHADING = 0.3;
 // The box beside the card, from the middle of the screen.
 constexpr platform::Point WORDS{220, -190};
 constexpr double WORDS_WIDTH = 330;
-constexpr double WORDS_HEIGHT = 256;  // what is higher grows upwards
+constexpr double WORDS_HEIGHT = 300;  // what is higher grows upwards
 constexpr double MARGIN = 15;
 constexpr double BORDER = 18;  // pixels of its picture
 constexpr double SAYING_GAP = 16;

@@ -39,7 +39,7 @@ constexpr double WRITE_ALONE_X = -161;
 constexpr platform::Point PRICE{272, 40};
 constexpr double PRICE_WIDTH = 60;
 constexpr double PRICE_SIZE = 22;
-constexpr platform::Point BALANCE{318, 116};
+constexpr platform::Point BALANCE{318, 166};
 constexpr double INSTRUCTIONS_Y = 245;
 
 }  // namespace
