@@ -106,7 +106,7 @@ void AccountRequiredWindow::onAccount(LoginResult result) {
                                                                      : "dialog.nux.accountError"));
         return;
     }
-    for (const char* step : {NuxModel::FIRST_MATCH, "StartNux"}) nux_->complete(step);
+    for (const char* step : {NuxModel::FIRST_MATCH, NuxModel::LESSONS_BEGUN}) nux_->complete(step);
     send(NuxEvent::START_FIRST_MATCH);
 }
 

@@ -49,6 +49,7 @@ protected:
     void compose() override;
 
 private:
+    bool hasGoneOn();
     std::string pickGround() const;
     void begin();
     void createAccount();
@@ -106,7 +107,7 @@ constexpr double LONGEST_SILENCE = 8;
 void SplashScreen::init() {
     // Also who has seen no more than this page, though it has made them an account.
     const bool isUnknown = !user_->hasId() || auth_->getLoginMethod() == Auth::AUTOMATIC;
-    isNewPlayer_ = !nux_->isComplete(NuxModel::FIRST_MATCH) && isUnknown;
+    isNewPlayer_ = isUnknown && !hasGoneOn();
     // Full screen loads the title anew, too.
     isReturn_ = !states_->state().empty() && states_->state() != States::SPLASH_SCREEN;
     ground_ = pickGround();
@@ -116,6 +117,12 @@ void SplashScreen::init() {
     listen(SocketEvent::DATA_FAILURE, &SplashScreen::onCancelled);
     listen(DLCManager::PROGRESS, &SplashScreen::onProgress);
     listen(DLCManager::COMPLETE, &SplashScreen::onDownloaded);
+}
+
+/// Whether anybody has been further than this page. One trace of it is enough: disks spoil some.
+bool SplashScreen::hasGoneOn() {
+    return nux_->isComplete(NuxModel::FIRST_MATCH) || nux_->isComplete(NuxModel::LESSONS_BEGUN) ||
+           !user_->userName().empty();
 }
 
 std::string SplashScreen::pickGround() const {

@@ -18,6 +18,8 @@ class NuxModel : public BusListener {
 public:
     static constexpr const char* REPO = "userNux";
     static constexpr const char* FIRST_MATCH = "FirstMatch";
+    /// The same for one account.
+    static constexpr const char* LESSONS_BEGUN = "StartNux";
     /// The player has been to their cards, or was shown the way there.
     static constexpr const char* CARDS_SHOWN = "PromptMyCards";
     /// Whether they want to add an address and a password is asked once.

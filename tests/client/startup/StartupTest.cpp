@@ -6,7 +6,10 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
+#include "client/core/servers/SplashConnection.h"
+#include "client/framework/identity/Auth.h"
 #include "platform/display/Container.h"
+#include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "tests/client/startup/PlainScreen.h"
 
@@ -84,6 +87,18 @@ TEST_F(Startup, NewPicturesDontWakeASleepingGame) {
     client.stage.setActive(true);
     client.advance(1.1);
     EXPECT_TRUE(called);
+}
+
+TEST_F(Startup, OneTraceOfTheLessonsTellsThatAPlayerIsntNew) {
+    client.get<Auth>().saveId("7");
+    const auto isNew = [this] {
+        client.show(States::MY_CARDS);
+        client.show(States::SPLASH_SCREEN);
+        return client.get<ViewController>().findView<SplashConnection>()->startNux();
+    };
+    EXPECT_TRUE(isNew()) << "the title alone has made the account";
+    client.get<NuxModel>().complete(NuxModel::LESSONS_BEGUN);
+    EXPECT_FALSE(isNew()) << "the disk may have spoiled the other traces";
 }
 
 TEST_F(Startup, PlayersLearnOfAFatalErrorAlsoWithoutAServer) {
