@@ -45,10 +45,11 @@ function(quill_library name)
     endif()
 endfunction()
 
-# quill_tests(NAME FOLDERS a b ... LINKS ... [PRECOMPILED ...]): the test program NAME from all tests
-# below the folders. PRECOMPILED names the headers that most of them include.
+# quill_tests(NAME [DRAWS] FOLDERS a b ... LINKS ... [PRECOMPILED ...]): the test program NAME from all
+# tests below the folders. PRECOMPILED names the headers that most of them include. One that DRAWS
+# isn't asked for leaks: graphics drivers never give back all of their memory.
 function(quill_tests name)
-    cmake_parse_arguments(ARG "" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
+    cmake_parse_arguments(ARG "DRAWS" "" "FOLDERS;LINKS;PRECOMPILED" ${ARGN})
     set(sources "")
     foreach(folder ${ARG_FOLDERS})
         file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
@@ -58,12 +59,17 @@ function(quill_tests name)
         return()
     endif()
     add_executable(${name} ${sources})
-    target_link_libraries(${name} PRIVATE ${ARG_LINKS} GTest::gmock GTest::gtest_main)
+    target_link_libraries(${name} PRIVATE ${ARG_LINKS} leak_check GTest::gmock
+                          GTest::gtest_main)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
     quill_precompile(${name} <gmock/gmock.h> <gtest/gtest.h> ${ARG_PRECOMPILED})
     # Half of all compiling is tests. What they test is checked in full; they themselves needn't be.
     target_compile_options(${name} PRIVATE -O0 -fno-sanitize=undefined)
     add_test(NAME ${name} COMMAND ${name} --gtest_brief=1)
+    set(leaks 1)
+    if(ARG_DRAWS)
+        set(leaks 0)
+    endif()
     set_tests_properties(${name} PROPERTIES TIMEOUT 900 ENVIRONMENT
-        "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;ASAN_OPTIONS=detect_leaks=0;QUILL_ROOT=${CMAKE_SOURCE_DIR}")
+        "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;ALSOFT_DRIVERS=null;ASAN_OPTIONS=detect_leaks=${leaks};QUILL_ROOT=${CMAKE_SOURCE_DIR}")
 endfunction()
