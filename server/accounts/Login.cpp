@@ -51,10 +51,11 @@ void Login::submit(const Call& call) {
 }
 
 void Login::byDevice(const Call& call) {
-    const std::string password = call->text("devicePassword");
+    const auto login = call->read<wire::DeviceLogin>();
+    const std::string& password = login.devicePassword;
     if (password.empty()) return refuse(call, INVALID);
     // An id from before this server's memory must not lock the player out.
-    const auto account = accounts_.find(call->text("userId"));
+    const auto account = accounts_.find(login.userId);
     if (!account) return createDeviceAccount(call, password);
     // Nobody guesses these, so they don't wait for those who guess others.
     call->afterwards(
@@ -83,11 +84,12 @@ void Login::createDeviceAccount(const Call& call, const std::string& devicePassw
 }
 
 void Login::byPassword(const Call& call) {
-    const std::string name = call->text("username");
-    auto account = name.empty() ? accounts_.find(call->text("userId")) : accounts_.findByName(name);
+    const auto login = call->read<wire::PasswordLogin>();
+    const std::string& name = login.username;
+    auto account = name.empty() ? accounts_.find(login.userId) : accounts_.findByName(name);
     if (!account && !name.empty()) account = accounts_.findByEmail(name);
     if (!account) return refuse(call, INVALID);
-    check(call, *account, call->text("pass"), INVALID);
+    check(call, *account, login.pass, INVALID);
 }
 
 void Login::check(const Call& call, const Account& account, const std::string& password,
@@ -101,9 +103,10 @@ void Login::check(const Call& call, const Account& account, const std::string& p
 }
 
 void Login::createAccount(const Call& call) {
-    const std::string name = call->text("username");
-    const std::string email = call->text("email");
-    const std::string password = call->text("pass");
+    const auto wish = call->read<wire::NewAccount>();
+    const std::string& name = wish.username;
+    const std::string& email = wish.email;
+    const std::string& password = wish.pass;
     if (!quill::VerifyName::valid(name) || !quill::VerifyPassword::longEnough(password) ||
         (!email.empty() && !quill::VerifyEmail::valid(email))) {
         return refuse(call, INVALID);
@@ -127,10 +130,11 @@ void Login::createAccount(const Call& call) {
 }
 
 void Login::addPassword(const Call& call) {
-    const std::string id = call->text("userId").empty() ? call->account() : call->text("userId");
+    const auto wish = call->read<wire::NewPassword>();
+    const std::string id = wish.userId.empty() ? call->account() : wish.userId;
     const auto account = accounts_.find(id);
     if (!account) return refuse(call, UNKNOWN_ACCOUNT);
-    const std::string password = call->text("pass");
+    const std::string& password = wish.pass;
     if (!quill::VerifyPassword::longEnough(password)) return refuse(call, INVALID);
 
     struct Findings {
@@ -139,7 +143,7 @@ void Login::addPassword(const Call& call) {
         std::string hash;
         explicit operator bool() const { return isOwner; }
     };
-    const auto work = [=, cost = cost_, devicePassword = call->text("devicePassword")] {
+    const auto work = [=, cost = cost_, devicePassword = wish.devicePassword] {
         Findings found{};
         found.isSamePassword = matchesPassword(password, account->password);
         found.isOwner = found.isSamePassword || call->account() == id ||

@@ -127,11 +127,9 @@ void AddEmail::execute(const std::string& email, Callback callback) {
 INJECTABLE(AddPassword)
 
 void AddPassword::execute(const std::string& password, Callback callback) {
-    const json::object vars = {{"method", Auth::UPDATE_PASSWORD},
-                               {"userId", auth_->getId()},
-                               {"devicePassword", auth_->getDevicePassword()},
-                               {"pass", password}};
-    ask(RemoteRequest::LOGIN, vars, std::move(callback),
+    const wire::NewPassword wish{Auth::UPDATE_PASSWORD, auth_->getId(), auth_->getDevicePassword(),
+                                 password};
+    ask(RemoteRequest::LOGIN, wire::write(wish), std::move(callback),
         [this, password](const wire::AccountReply& reply) {
             if (reply.result != "success") return onRefused(reply.result);
             onAccepted(password, reply);
@@ -190,9 +188,8 @@ void CreateAccount::checkEmail(const std::string& email, Callback callback) {
 }
 
 void CreateAccount::addPassword(const std::string& password, Callback callback) {
-    const json::object vars = {
-        {"username", name_}, {"email", email_}, {"pass", password}, {"method", "new"}};
-    ask(RemoteRequest::LOGIN, vars, std::move(callback),
+    const wire::NewAccount wish{name_, email_, password, "new"};
+    ask(RemoteRequest::LOGIN, wire::write(wish), std::move(callback),
         [this, password](const wire::AccountReply& reply) {
             if (reply.result != "success") return refusal("dialog.addPass.error");
             auth_->saveLoginMethod(Auth::PASSWORD);

@@ -50,33 +50,24 @@ void RequestLoginToken::start() {
             return method == Auth::STEAM ? askSteam() : request(credentials(method));
         }
         case Kind::BY_PASSWORD: {
-            return request({{"method", Auth::PASSWORD},
-                            {"userId", textOrNull(auth_->getId())},
-                            {"pass", running_->password},
-                            {"username", running_->username}});
+            return request(wire::write(wire::PasswordLogin{
+                Auth::PASSWORD, auth_->getId(), running_->password, running_->username}));
         }
         case Kind::NEW_DEVICE_ACCOUNT: {
-            return request({{"method", Auth::AUTOMATIC},
-                            {"devicePassword", auth_->getDevicePassword()},
-                            {"userId", nullptr},
-                            {"usingDeviceAccount", true}});
+            return request(
+                wire::write(wire::NewDeviceLogin{Auth::AUTOMATIC, auth_->getDevicePassword()}));
         }
     }
 }
 
 json::object RequestLoginToken::credentials(const std::string& method) {
     if (method == Auth::PASSWORD) {
-        return {{"method", method},
-                {"userId", textOrNull(auth_->getId())},
-                {"pass", textOrNull(auth_->getPassword())},
-                {"username", nullptr}};
+        return wire::write(wire::PasswordLogin{method, auth_->getId(), auth_->getPassword()});
     }
     // The record of the device's account may be damaged; then the last account is the device's.
     const std::string device = auth_->getDeviceAccountId();
-    return {{"method", method},
-            {"userId", textOrNull(device.empty() ? auth_->getId() : device)},
-            {"devicePassword", auth_->getDevicePassword()},
-            {"usingDeviceAccount", true}};
+    return wire::write(wire::DeviceLogin{method, device.empty() ? auth_->getId() : device,
+                                         auth_->getDevicePassword()});
 }
 
 void RequestLoginToken::askSteam() {
