@@ -44,13 +44,18 @@ constexpr std::string_view LATEST =
 constexpr std::string_view UNDELIVERED =
     "SELECT number FROM chat WHERE target = ? AND is_delivered = 0 ORDER BY number";
 
-json::object messageOf(const Row& row) {
-    return {{"sender", row.text(0)},
-            {"target", row.text(1)},
-            {"guid", row.text(2)},
-            {"message", row.text(3)},
-            {"timestamp", double(row.number(4)) / 1000},
-            {"markedAsRead", row.number(5) != 0}};
+wire::ChatMessage messageOf(const Row& row) {
+    return {.sender = row.text(0),
+            .target = row.text(1),
+            .guid = row.text(2),
+            .message = row.text(3),
+            .timestamp = double(row.number(4)) / 1000,
+            .markedAsRead = row.number(5) != 0};
+}
+
+/// As JSON.
+std::size_t sizeOf(const wire::ChatMessage& message) {
+    return platform::writeJson(wire::write(message)).size();
 }
 
 }  // namespace
@@ -118,21 +123,21 @@ wire::AllChats Chat::allFor(const std::string& account) const {
             latest.emplace(row.number(0), id);
         }
     }
-    std::map<std::string, std::vector<json::value>> chats;
+    std::map<std::string, std::vector<wire::ChatMessage>> chats;
     std::size_t bytes = 0;
     for (const auto& [number, id] : latest) {
         const auto row = database_.row(MESSAGE, {number});
         if (!row) continue;
-        json::object message = messageOf(*row);
-        bytes += platform::writeJson(message).size();
+        wire::ChatMessage message = messageOf(*row);
+        bytes += sizeOf(message);
         if (bytes > MOST_BYTES) break;
         chats[id].push_back(std::move(message));
     }
-    json::object all;
+    wire::AllChats all{account};
     for (const auto& [id, latestFirst] : chats) {
-        all[id] = json::array(latestFirst.rbegin(), latestFirst.rend());
+        all.chats[id].assign(latestFirst.rbegin(), latestFirst.rend());
     }
-    return {account, std::move(all)};
+    return all;
 }
 
 void Chat::catchUp(Peer& peer) {
@@ -142,8 +147,8 @@ void Chat::catchUp(Peer& peer) {
     for (const Row& missed : database_.rows(UNDELIVERED, {account})) {
         const auto row = database_.row(MESSAGE, {missed.number(0)});
         if (!row || !friends_.areFriends(account, row->text(0))) continue;
-        json::object message = messageOf(*row);
-        bytes += platform::writeJson(message).size();
+        wire::ChatMessage message = messageOf(*row);
+        bytes += sizeOf(message);
         // The others come when these have arrived.
         if (bytes > MOST_BYTES_MISSED) {
             behind_[account] = last;

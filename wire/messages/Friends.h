@@ -113,9 +113,19 @@ struct SendChatMessage {
 };
 BOOST_DESCRIBE_STRUCT(SendChatMessage, (), (targetUser, guid, message))
 
+struct ChatMessage {
+    std::string sender;  // the ids of both accounts
+    std::string target;
+    std::string guid;
+    std::string message;   // as it was typed
+    double timestamp = 0;  // seconds since 1970
+    bool markedAsRead = false;
+};
+BOOST_DESCRIBE_STRUCT(ChatMessage, (), (sender, target, guid, message, timestamp, markedAsRead))
+
 struct NewChatMessage {
     static constexpr const char* ROUTE = "newChatMessage";
-    json::object theMessage;
+    ChatMessage theMessage;
 };
 BOOST_DESCRIBE_STRUCT(NewChatMessage, (), (theMessage))
 
@@ -128,7 +138,7 @@ BOOST_DESCRIBE_STRUCT(ChatMessageReceived, (), (guid))
 struct AllChats {
     static constexpr const char* ROUTE = "allChats";
     std::string userId;
-    json::object chats;  // by friend
+    quill::OrderedMap<std::vector<ChatMessage>> chats;  // by friend
 };
 BOOST_DESCRIBE_STRUCT(AllChats, (), (userId, chats))
 

@@ -46,7 +46,7 @@ void SendChatMessage::execute(const std::string& text, const std::string& target
     message->timestamp = double(clock_->wallTime()) / 1000;
     chats_->addPendingSendMessage(message);
     sound_->playSound(SoundKey::CHAT_SEND);
-    outbox_.add(message->save());
+    outbox_.add(wire::write<wire::ChatMessage>(*message));
     process();
 }
 
@@ -57,13 +57,12 @@ void SendChatMessage::process() {
 }
 
 void SendChatMessage::sendFirst() {
-    const Received message(outbox_.messages.front());
+    const auto message = wire::read<wire::ChatMessage>(outbox_.messages.front());
     sentAt_ = clock_->seconds();
     // While the line is down, the last attempt still waits there.
     socket_->removeBacklog(ServerName::CHAT_SERVER, wire::SendChatMessage::ROUTE);
     socket_->send(ServerName::CHAT_SERVER,
-                  wire::SendChatMessage{message.text("target"), message.text("guid"),
-                                        message.text("message")});
+                  wire::SendChatMessage{message.target, message.guid, message.message});
 }
 
 void SendChatMessage::onConfirmed(const wire::ChatMessageSent& sent) {
@@ -81,8 +80,8 @@ void SendChatMessage::onConfirmed(const wire::ChatMessageSent& sent) {
 void SendChatMessage::showWaiting() {
     changeAccount();
     for (const json::object& waiting : outbox_.messages) {
-        const auto message = std::make_shared<UserMessage>();
-        message->load(waiting);
+        const auto message =
+            std::make_shared<UserMessage>(UserMessage{wire::read<wire::ChatMessage>(waiting)});
         const auto& shown = chats_->getMessagesWithFriend(message->target);
         const bool isShown = std::ranges::any_of(
             shown, [&](const UserMessagePtr& each) { return each->guid == message->guid; });
@@ -96,22 +95,20 @@ void SendChatMessage::changeAccount() {
 }
 
 void UserChatReceiver::postConstruct() {
-    socket_->addListener(wire::AllChats::ROUTE, life_, this, &UserChatReceiver::onAll);
-    socket_->addListener(wire::NewChatMessage::ROUTE, life_, this, &UserChatReceiver::onNew);
+    socket_->addListener(life_, this, &UserChatReceiver::onAll);
+    socket_->addListener(life_, this, &UserChatReceiver::onNew);
 }
 
-void UserChatReceiver::onAll(const platform::Message& message) {
-    const Received all(message);
-    if (all.text("userId") != user_->userId()) return;
-    chats_->loadAll(all.record("chats"));
+void UserChatReceiver::onAll(const wire::AllChats& all) {
+    if (all.userId != user_->userId()) return;
+    chats_->loadAll(all);
     sender_->showWaiting();
 }
 
-void UserChatReceiver::onNew(const platform::Message& message) {
-    const Received news = Received(message).record("theMessage");
-    if (chats_->loadNew(news)) sound_->playSound(SoundKey::CHAT_RECEIVE);
+void UserChatReceiver::onNew(const wire::NewChatMessage& news) {
+    if (chats_->loadNew(news.theMessage)) sound_->playSound(SoundKey::CHAT_RECEIVE);
     // Also for what is known: the server repeats it until it hears this.
-    socket_->send(ServerName::CHAT_SERVER, wire::ChatMessageReceived{news.text("guid")});
+    socket_->send(ServerName::CHAT_SERVER, wire::ChatMessageReceived{news.theMessage.guid});
 }
 
 void MarkChatAsRead::execute(const std::vector<std::string>& guids) {

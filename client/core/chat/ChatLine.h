@@ -51,8 +51,8 @@ public:
     void postConstruct();
 
 private:
-    void onAll(const platform::Message& message);
-    void onNew(const platform::Message& message);
+    void onAll(const wire::AllChats& all);
+    void onNew(const wire::NewChatMessage& news);
 
     Inject<SendChatMessage> sender_;
     Inject<SocketService> socket_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/JsonLists.h"
 #include "client/core/account/User.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/framework/identity/UserEvent.h"
@@ -13,9 +12,8 @@ INJECTABLE(UserChatModel)
 
 void UserChatModel::postConstruct() { listen(UserEvent::CHANGED, &UserChatModel::forget); }
 
-bool UserChatModel::loadNew(const Received& message) {
-    const auto added = std::make_shared<UserMessage>();
-    added->load(message.values());
+bool UserChatModel::loadNew(const wire::ChatMessage& message) {
+    const auto added = std::make_shared<UserMessage>(UserMessage{message});
     if (added->sender == user_->userId()) return false;
     Chat& chat = chats_[added->sender];
     const bool isKnown = std::any_of(chat.rbegin(), chat.rend(), [&](const UserMessagePtr& each) {
@@ -27,10 +25,13 @@ bool UserChatModel::loadNew(const Received& message) {
     return true;
 }
 
-void UserChatModel::loadAll(const Received& chats) {
+void UserChatModel::loadAll(const wire::AllChats& all) {
     chats_.clear();
-    for (const auto& [id, messages] : chats.values()) {
-        chats_[std::string(id)] = readRecords<UserMessage>(messages);
+    for (const auto& [id, messages] : all.chats) {
+        Chat& chat = chats_[id];
+        for (const wire::ChatMessage& message : messages) {
+            chat.push_back(std::make_shared<UserMessage>(UserMessage{message}));
+        }
     }
     send(MESSAGES_UPDATED);
 }

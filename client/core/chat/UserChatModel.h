@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "base/BusListener.h"
-#include "base/Received.h"
 #include "client/core/chat/UserMessage.h"
 
 namespace quill {
@@ -23,9 +22,9 @@ public:
     void postConstruct();
 
     /// Takes a message that somebody has sent; false when it is no news.
-    bool loadNew(const Received& message);
-    /// Replaces everything by what the server knows: lists of messages by the other player's id.
-    void loadAll(const Received& chats);
+    bool loadNew(const wire::ChatMessage& message);
+    /// Replaces everything by what the server knows.
+    void loadAll(const wire::AllChats& all);
 
     /// Shows a message of the player's own before the server knows it.
     void addPendingSendMessage(const UserMessagePtr& message);

@@ -3,25 +3,18 @@
 #include <memory>
 #include <string_view>
 
-#include "base/Listed.h"
+#include "wire/messages/Friends.h"
 
 namespace quill {
 
 /// A line of a chat.
-struct UserMessage : Listed<UserMessage> {
+struct UserMessage : wire::ChatMessage {
     /// Whoever has written a message has read it.
     bool getMarkedAsRead(std::string_view userId) const { return sender == userId || markedAsRead; }
 
-    std::string guid;
-    std::string sender;  // the ids of both accounts
-    std::string target;
-    std::string message;   // as it was typed
-    double timestamp = 0;  // seconds since 1970
-    bool markedAsRead = false;
     /// The server has yet to confirm that it knows the message.
     bool pending = false;
 };
-BOOST_DESCRIBE_STRUCT(UserMessage, (), (sender, message, guid, target, timestamp, markedAsRead))
 
 using UserMessagePtr = std::shared_ptr<UserMessage>;
 
