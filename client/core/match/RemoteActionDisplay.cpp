@@ -43,13 +43,13 @@ void RemoteActionDisplay::postConstruct() {
 bool RemoteActionDisplay::showing() const { return current_ || turns_->isSwitching(); }
 
 void RemoteActionDisplay::show(const json::object& action) {
-    if (toPlainText(member(action, "type")) == "surrender") return surrender(action);
-    auto& ofTurn = waiting_[toWhole(member(action, "turnCount"))];
-    const json::value& ordinal = member(action, "ordinal");
+    const auto deed = wire::read<wire::Deed>(action);
+    if (deed.type == "surrender") return surrender(action);
+    auto& ofTurn = waiting_[deed.turnCount];
     const bool isKnown = std::ranges::any_of(
-        ofTurn, [&](const json::object& entry) { return member(entry, "ordinal") == ordinal; });
+        ofTurn, [&](const Entry& entry) { return entry.deed.ordinal == deed.ordinal; });
     if (isKnown) return;
-    ofTurn.push_back(action);
+    ofTurn.push_back({deed, action});
     playNext();
 }
 
@@ -72,12 +72,10 @@ void RemoteActionDisplay::playNext() {
     if (pauseState_->paused()) {
         return pauseState_->uniqueUnpauseCallback(life_, this, &RemoteActionDisplay::playNext);
     }
-    json::object entry = std::move(ofTurn.front());
+    auto [deed, entry] = std::move(ofTurn.front());
     ofTurn.pop_front();
-    if (toPlainText(member(entry, "type")) == "endTurn") {
-        return turns_->switchFrom(toPlainText(member(entry, "owner")));
-    }
-    const Action action = ActionTypeMap::get(toPlainText(member(entry, "type")));
+    if (deed.type == "endTurn") return turns_->switchFrom(deed.owner);
+    const Action action = ActionTypeMap::get(deed.type.value_or(""));
     // What belongs to another action comes with that one.
     if (!action || isSomething(member(entry, "subAction"))) return playNext();
     action->load(entry);

@@ -11,6 +11,7 @@
 #include "base/Chain.h"
 #include "platform/data/Json.h"
 #include "rules/state/actions/IAction.h"
+#include "wire/messages/Match.h"
 
 namespace platform {
 class Random;
@@ -40,6 +41,11 @@ public:
     std::function<void()> displayCompleteCallback;
 
 private:
+    struct Entry {
+        wire::Deed deed;
+        json::object action;  // with what the rules have written there
+    };
+
     void playNext();
     Chain<> play(Action action, json::object entry);
     void surrender(const json::object& entry);
@@ -59,9 +65,9 @@ private:
     Inject<platform::Random> random_;
     Inject<TurnBegin> turns_;
     Inject<VictoryManager> victory_;
-    std::map<std::int32_t, std::deque<json::object>> waiting_;  // by turn
-    Action current_;                                            // null while nothing is played
-    bool hasBegun_ = false;  // the current one has reached the board
+    std::map<std::int32_t, std::deque<Entry>> waiting_;  // by turn
+    Action current_;                                     // null while nothing is played
+    bool hasBegun_ = false;                              // the current one has reached the board
     std::string previousType_;
     std::int32_t shownThisTurn_ = 0;
 };
