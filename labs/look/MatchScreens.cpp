@@ -223,6 +223,8 @@ void showOverlays(Screens& screens) {
 
 /// The castle falls, and all that can follow.
 void endMatch(Screens& screens) {
+    // Nobody here can be asked what the match has brought.
+    screens.match().current()->isRedeemed = true;
     screens.get<quill::MapObjectIndex>().getOccupant(20, 12)->setHealth(0);
     screens.send(quill::TurnEvent::NEW_TURN);
     screens.advance(1);
