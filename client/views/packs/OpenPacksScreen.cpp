@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <deque>
 #include <memory>
 #include <optional>
 #include <string>
@@ -63,6 +64,7 @@ private:
     void open(const Packs& group, bool useSilverExchange);
     void begin(const Packs& group, const UserPack& pack);
     void onOpenedLate(const wire::PackOpened& contents);
+    void showLate();
     std::shared_ptr<PackTile> addParcel(const Packs& group);
     void takeFromShelf(const Packs& group, const UserPack& pack);
     /// To the book, where it lies for a moment.
@@ -96,7 +98,8 @@ private:
     std::shared_ptr<PackCarrier> carrier_;
     std::shared_ptr<NewCardsSplash> splash_;
     std::optional<Opening> opening_;
-    MultiLoadCallback ready_;  // the parcel has arrived, and so have the cards
+    std::deque<wire::PackOpened> late_;  // not yet shown
+    MultiLoadCallback ready_;            // the parcel has arrived, and so have the cards
 };
 
 INJECTABLE(OpenPacksScreen)
@@ -216,9 +219,17 @@ void OpenPacksScreen::begin(const Packs& group, const UserPack& pack) {
     fly(FLIGHT, LYING);
 }
 
-/// It leaves the shelf once more, by itself.
 void OpenPacksScreen::onOpenedLate(const wire::PackOpened& contents) {
-    if (!isLoaded() || opening_) return;
+    if (!isLoaded()) return;
+    late_.push_back(contents);
+    showLate();
+}
+
+/// Each leaves the shelf once more, by itself.
+void OpenPacksScreen::showLate() {
+    if (opening_ || late_.empty()) return;
+    const wire::PackOpened contents = late_.front();
+    late_.pop_front();
     auto groups = packs_->getAsList();
     if (const auto free = packs_->getTimedFreePack()) groups.push_back(free);
     for (const Packs& group : groups) {
@@ -230,6 +241,7 @@ void OpenPacksScreen::onOpenedLate(const wire::PackOpened& contents) {
         begin(group, *pack);
         return onAnswer(contents);
     }
+    showLate();  // that one is gone
 }
 
 std::shared_ptr<PackTile> OpenPacksScreen::addParcel(const Packs& group) {
@@ -340,6 +352,7 @@ void OpenPacksScreen::endOpening() {
     states_->reloadAllowed = true;
     shelf_->fill();
     setEnabled(true);
+    showLate();
 }
 
 // --- Leaving

@@ -153,17 +153,19 @@ TEST_F(OpenPacksTest, KeepsNewPlayersUntilTheirFirstPackIsOpen) {
     EXPECT_FALSE(get<NuxModel>().doingPacksTutorial);
 }
 
-TEST_F(OpenPacksTest, ShowsWhatWasInAPackThatSeemedToStayClosed) {
-    get<FastEventBus>().send(PACK_OPENED_LATE,
-                             {.status = "success",
-                              .packName = get<UserPacksModel>().getTimedFreePack()->name,
-                              .packId = UserPack::TIMED_FREE,
-                              .cards = {"archer", "squire", "lancer"}});
-    advance(2.3);
-    EXPECT_TRUE(get<UserPacksModel>().inProgress);
-    for (int i = 0; i < 3; ++i) tap(CARD);
-    advance(0.8);
-    tap(DESK);
+TEST_F(OpenPacksTest, ShowsWhatWasInPacksThatSeemedToStayClosed) {
+    const wire::PackOpened contents{.status = "success",
+                                    .packName = get<UserPacksModel>().getTimedFreePack()->name,
+                                    .packId = UserPack::TIMED_FREE,
+                                    .cards = {"archer", "squire", "lancer"}};
+    for (int i = 0; i < 2; ++i) get<FastEventBus>().send(PACK_OPENED_LATE, contents);
+    for (int i = 0; i < 2; ++i) {
+        advance(2.3);
+        EXPECT_TRUE(get<UserPacksModel>().inProgress) << "one after the other";
+        for (int card = 0; card < 3; ++card) tap(CARD);
+        advance(0.8);
+        tap(DESK);
+    }
     EXPECT_FALSE(get<UserPacksModel>().inProgress);
 }
 
