@@ -38,7 +38,8 @@ std::string AddFriendByName::reasonAgainst(const std::string& name) const {
 }
 
 void AddFriendByName::execute(const std::string& name, Callback callback) {
-    if (asked_.contains(name)) return;
+    // Whoever didn't wait for the answer does so now.
+    if (asked_.contains(name)) return wait_->begin();
     if (const std::string reason = reasonAgainst(name); !reason.empty()) {
         dialogs_->basic(localeText(reason, {name}));
         return;
