@@ -151,7 +151,10 @@ void AddPassword::onAccepted(const std::string& password, const wire::AccountRep
 AccountStep::Outcome AddPassword::onRefused(std::string_view result) {
     if (result == "invalidUserData-alreadyHasPw") {
         auth_->saveHasAuthPw(true);
-        return {false, [this] { switchTo(States::START_SCREEN); }};
+        return {false, [this] {
+                    switchTo(States::START_SCREEN);
+                    alert("dialog.addPass.already");
+                }};
     }
     if (result == "invalidUserData-corrupt") {
         return {false, [this] { send(AuthenticationEvent::LOGOUT); }};

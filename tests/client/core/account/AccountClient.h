@@ -49,9 +49,9 @@ struct AccountClient : test::Client {
         std::map<std::string, std::string> texts;
         for (const char* key :
              {"common.connectionError.body", "dialog.login.outOfMemory", "dialog.addPass.error",
-              "dialog.account.nameTaken", "dialog.account.nameError", "dialog.account.emailTaken",
-              "dialog.account.emailInvalid", "dialog.account.emailError",
-              "dialog.account.invalidPass", "steamConnect.failed"}) {
+              "dialog.addPass.already", "dialog.account.nameTaken", "dialog.account.nameError",
+              "dialog.account.emailTaken", "dialog.account.emailInvalid",
+              "dialog.account.emailError", "dialog.account.invalidPass", "steamConnect.failed"}) {
             texts[key] = key;
         }
         setTexts(texts);

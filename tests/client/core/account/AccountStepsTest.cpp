@@ -44,7 +44,7 @@ TEST_F(AccountSteps, TellWhyTheServerRefused) {
          "invalidEmail", "dialog.account.emailInvalid refused "},
         {"submitAuthV2",
          create([](auto& c) { c.template get<AddPassword>().execute("secret", c.note()); }),
-         "invalidUserData-alreadyHasPw", "-> start_screen refused "},
+         "invalidUserData-alreadyHasPw", "-> start_screen dialog.addPass.already refused "},
         {"adminSpoofLogin",
          create([](auto& c) { c.template get<AdminSpoofLogin>().execute("Ann", c.note()); }), "?",
          "User not found refused "},
