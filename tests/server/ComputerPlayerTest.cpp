@@ -52,6 +52,18 @@ TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
     EXPECT_EQ(rules.victor(), "ann");
 }
 
+TEST_F(ComputerPlayerTest, LooksAgainWhenItBelievesThatItHasWon) {
+    EXPECT_TRUE(planTurn(situation(), content).isWhole);
+    rules.match().getBuilding("2")->setHealth(1);
+    rules.unit("archer", "ann", 18, 12);
+    EXPECT_FALSE(planTurn(situation(), content).isWhole);
+}
+
+TEST_F(ComputerPlayerTest, LooksAgainWhereSomethingWasHidden) {
+    rules.give(rules.match().getBuilding("2"), "keg_under_the_page");
+    EXPECT_FALSE(planTurn(situation(), content).isWhole);
+}
+
 TEST_F(ComputerPlayerTest, PlaysWhoeverDealsNoDamageHoweverGentleItIs) {
     Situation now = situation();
     now.record.newness = MOST_HANDICAP;

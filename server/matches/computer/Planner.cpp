@@ -238,6 +238,10 @@ Plan Planner::write(const Way& way) {
         plan.isWhole = match_.match().getPlayerSpells(player_)->idCounter == cards;
         if (!plan.isWhole) break;
     }
+    // What it couldn't see may have stopped a piece, or saved the castle.
+    if (!plan.actions.empty() && (match_.hasSecrets() || !match_.victor().empty())) {
+        plan.isWhole = false;
+    }
     plan.seconds = platform::workedSeconds() - begin_;
     return plan;
 }

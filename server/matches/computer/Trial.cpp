@@ -27,15 +27,17 @@ bool isOf(const json::value& record, std::string_view owner) {
     return quill::toPlainText(member(record, "owner")) == owner;
 }
 
-/// What lies in wait for the others, on whatever piece.
-void removeTraps(json::value& piece) {
+/// What lies in wait for the others, on whatever piece. False when there was nothing.
+bool removeTraps(json::value& piece) {
     json::array& effects = piece.get_object()["effects"].get_array();
     json::array seen;
     for (json::value& effect : effects) {
         const std::string kind = quill::toPlainText(member(effect, "effect"));
         if (!kind.starts_with("trap")) seen.push_back(std::move(effect));
     }
+    const bool hadTraps = seen.size() < effects.size();
     effects = std::move(seen);
+    return hadTraps;
 }
 
 }  // namespace
@@ -90,10 +92,11 @@ void Trial::hidePieces(const std::string& opponent, json::object& board) {
         const auto piece = match().getUnit(quill::toPlainText(member(unit, "_id")));
         if (!stealth.isHiddenUnit(piece)) units.push_back(std::move(unit));
     }
+    hasSecrets_ = units.size() < board["units"].get_array().size();
     board["units"] = std::move(units);
     for (const char* kind : {"units", "buildings"}) {
         for (json::value& piece : board[kind].get_array()) {
-            if (isOf(piece, opponent)) removeTraps(piece);
+            if (isOf(piece, opponent) && removeTraps(piece)) hasSecrets_ = true;
         }
     }
 }
