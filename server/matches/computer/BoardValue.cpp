@@ -154,7 +154,7 @@ void BoardValue::seeTheEnd(const std::string& player) {
     constexpr double A_FEW_PIECES = 12;
     if (!isNear && (own < A_FEW_PIECES || own < LEAD * others)) return;
     weights_.castle *= MORE;
-    weights_.step *= MORE;
+    weights_.march += weights_.step * (MORE - 1);
     weights_.castleThreat *= MORE;
 }
 

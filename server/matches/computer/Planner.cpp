@@ -18,6 +18,7 @@ namespace {
 constexpr std::size_t LONGEST_TURN = 25;  // actions
 constexpr std::size_t PATIENCE = 2;       // steps without a better board
 constexpr std::size_t BEST_PLACES = 3;
+constexpr std::size_t WAYS_ONWARD = 3;
 
 /// Looks no further than this turn and comes straight at its opponent, whatever that may cost. It
 /// does everything that helps at all, but not what would help most.
@@ -71,20 +72,32 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
 
 bool Planner::isLate() const { return platform::workedSeconds() > begin_ + skill_.seconds; }
 
+bool Planner::isHalfGone() const { return platform::workedSeconds() > begin_ + skill_.seconds / 2; }
+
 Plan Planner::plan() {
-    std::vector<Way> ends = search();
-    return write(pick(ends));
+    start_ = match_.remember();
+    Way best = pick(search({start_, value_.of(player_), {}, {}}));
+    if (skill_.foresight > 0) {
+        // What promises most may have been left after its first step.
+        skill_.width = std::min(skill_.width, WAYS_ONWARD);
+        match_.goBack(best.moment);
+        best.value = value_.of(player_);
+        best = pick(search(best));
+    }
+    return write(best);
 }
 
-/// All ways that it has followed, the best first.
-std::vector<Planner::Way> Planner::search() {
-    start_ = match_.remember();
-    std::vector<Way> ends = {{start_, value_.of(player_), {}, {}}};
+/// All ways that it has followed from there, the best first.
+std::vector<Planner::Way> Planner::search(const Way& from) {
+    std::vector<Way> ends = {from};
     std::vector<Way> ways = ends;
     double best = ends.front().value;
     for (std::size_t patience = PATIENCE, length = 0;
          patience > 0 && length < LONGEST_TURN && best < BoardValue::VICTORY && !isLate();
          ++length) {
+        // There must be time for the whole turn.
+        if (isHalfGone()) skill_.width = 1;
+        if (ways.size() > skill_.width) ways.resize(skill_.width);
         ways = follow(lookAround(ways));
         if (ways.empty()) break;
         --patience;
@@ -177,12 +190,16 @@ std::vector<Planner::Way> Planner::follow(std::vector<Step> steps) {
     return ways;
 }
 
-const Planner::Way& Planner::pick(std::vector<Way>& ends) {
+Planner::Way Planner::pick(std::vector<Way> ends) {
     if (ends.front().value >= BoardValue::VICTORY || skill_.foresight == 0) return ends.front();
+    // Those that are equally good mostly are the same ones in another order.
+    const auto isSame = [](double a, double b) { return std::abs(a - b) < 1e-9; };
+    const auto same = std::ranges::unique(ends, isSame, &Way::value);
+    ends.erase(same.begin(), same.end());
+    if (ends.size() > skill_.ends) ends.resize(skill_.ends);
     const Way* best = nullptr;
-    std::size_t looked = 0;
     for (Way& end : ends) {
-        if (looked++ == skill_.ends || (best && isLate())) break;
+        if (best && isLate()) break;
         end.value = valueLater(end);
         if (!best || end.value > best->value) best = &end;
     }
@@ -213,15 +230,17 @@ double Planner::attackWithAll(const std::string& player) {
         if (attacks.empty()) continue;
         const auto before = match_.remember();
         const Choice* best = nullptr;
+        const Choice* shown = nullptr;  // on the board
         for (const Choice& attack : attacks) {
-            match_.goBack(before);
-            if (!match_.play(attack.order(player))) continue;
-            const double now = value_.of(player);
+            if (shown) match_.goBack(before);
+            shown = match_.play(attack.order(player)) ? &attack : nullptr;
+            const double now = shown ? value_.of(player) : value;
             if (now <= value) continue;
             value = now;
             best = &attack;
         }
-        match_.goBack(before);
+        if (shown == best) continue;
+        if (shown) match_.goBack(before);
         if (best) match_.play(best->order(player));
     }
     return value;

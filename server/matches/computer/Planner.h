@@ -14,13 +14,14 @@
 namespace server {
 
 /// Searches for what leads to the best board: it follows the best ways through its turn side by
-/// side, and then looks what the opponent could do against the most promising ends.
+/// side, looks what the opponent could do against the most promising ends, and goes on from the best
+/// of them.
 class Planner {
 public:
     struct Skill {
         double seconds = 0.25;      // of processor time
         std::size_t width = 10;     // ways that are followed at once
-        std::size_t ends = 60;      // boards for which it looks what comes after them
+        std::size_t ends = 45;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // from 0.5 on, it may take a gain for a loss
         bool isSimple = false;      // does whatever betters its board at once, and nothing else
@@ -51,19 +52,20 @@ private:
         double appeal;  // the value as it seems to somebody careless
     };
 
-    std::vector<Way> search();
+    std::vector<Way> search(const Way& from);
     double misjudge(double value, double before);
     double judge(const Choice& walk);
     std::vector<Step> lookAround(std::vector<Way>& ways);
     static void passOver(Way& way, std::span<const Step> steps);
     std::vector<Way> follow(std::vector<Step> steps);
-    const Way& pick(std::vector<Way>& ends);
+    Way pick(std::vector<Way> ends);
     /// What the board is worth after the next turns, in which everybody attacks as well as they
     /// can.
     double valueLater(const Way& way);
     double attackWithAll(const std::string& player);
     Plan write(const Way& way);
     bool isLate() const;
+    bool isHalfGone() const;
 
     std::string player_;
     Skill skill_;
