@@ -52,6 +52,20 @@ TEST_F(ComputerPlayerTest, TakesAWinThatNeedsSeveralPieces) {
     EXPECT_EQ(rules.victor(), "ann");
 }
 
+TEST_F(ComputerPlayerTest, ClearsTheWayForTheLastBlow) {
+    rules.match().getBuilding("2")->setHealth(2);
+    // Two must fell the guard before the third comes near enough, though others are easier prey.
+    rules.unit("snail_corsair", "ben", 18, 12);
+    rules.unit("snail_corsair", "ben", 19, 12)->setHealth(2);
+    rules.building("crows_nest", "ben", 19, 11)->setHealth(2);
+    rules.building("crows_nest", "ben", 19, 10);
+    rules.unit("magpie", "ann", 16, 10);
+    rules.unit("walrus_anchor", "ann", 15, 12);
+    rules.unit("walrus_anchor", "ann", 16, 12);
+    EXPECT_EQ(play(plan()), 0);
+    EXPECT_EQ(rules.victor(), "ann");
+}
+
 TEST_F(ComputerPlayerTest, LooksAgainWhenItBelievesThatItHasWon) {
     EXPECT_TRUE(planTurn(situation(), content).isWhole);
     rules.match().getBuilding("2")->setHealth(1);

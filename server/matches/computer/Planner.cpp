@@ -19,6 +19,8 @@ constexpr std::size_t LONGEST_TURN = 25;  // actions
 constexpr std::size_t PATIENCE = 2;       // steps without a better board
 constexpr std::size_t BEST_PLACES = 3;
 constexpr std::size_t WAYS_ONWARD = 3;
+constexpr std::size_t WAYS_TO_WIN = 25;
+constexpr double PART_TO_WIN = 0.3;  // of the time
 
 /// Looks no further than this turn and comes straight at its opponent, whatever that may cost. It
 /// does everything that helps at all, but not what would help most.
@@ -66,6 +68,7 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
       begin_(platform::workedSeconds()),
       match_(situation, content),
       value_(match_, weigh(weights, skill.boldness)),
+      blows_(match_, player_),
       moods_(static_cast<std::uint64_t>(match_.state().turnCount)) {
     value_.seeTheEnd(player_);
 }
@@ -76,15 +79,37 @@ bool Planner::isHalfGone() const { return platform::workedSeconds() > begin_ + s
 
 Plan Planner::plan() {
     start_ = match_.remember();
-    Way best = pick(search({start_, value_.of(player_), {}, {}}));
+    if (const Way victory = findVictory(); victory.value >= BoardValue::VICTORY) {
+        return write(victory);
+    }
+    Way best = pick(search({start_, rate({}), {}, {}}));
     if (skill_.foresight > 0) {
         // What promises most may have been left after its first step.
         skill_.width = std::min(skill_.width, WAYS_ONWARD);
         match_.goBack(best.moment);
-        best.value = value_.of(player_);
+        best.value = rate({});
         best = pick(search(best));
     }
     return write(best);
+}
+
+/// Thinks of nothing but the other castle, if it may fall at all.
+Planner::Way Planner::findVictory() {
+    if (skill_.isSimple || !blows_.isPossible()) return {};
+    const Skill skill = skill_;
+    skill_.width = WAYS_TO_WIN;
+    skill_.seconds *= PART_TO_WIN;
+    isFinishing_ = true;
+    Way best = search({start_, rate({}), {}, {}}).front();
+    isFinishing_ = false;
+    skill_ = skill;
+    match_.goBack(start_);
+    return best;
+}
+
+double Planner::rate(const quill::Piece& walker) {
+    const double value = value_.of(player_);
+    return isFinishing_ && match_.victor().empty() ? value - blows_.missing(walker) : value;
 }
 
 /// All ways that it has followed from there, the best first.
@@ -96,7 +121,7 @@ std::vector<Planner::Way> Planner::search(const Way& from) {
          patience > 0 && length < LONGEST_TURN && best < BoardValue::VICTORY && !isLate();
          ++length) {
         // There must be time for the whole turn.
-        if (isHalfGone()) skill_.width = 1;
+        if (isHalfGone() && !isFinishing_) skill_.width = 1;
         if (ways.size() > skill_.width) ways.resize(skill_.width);
         ways = follow(lookAround(ways));
         if (ways.empty()) break;
@@ -121,7 +146,7 @@ double Planner::judge(const Choice& walk) {
     const quill::Piece piece = match_.match().getExistingCombatObject(walk.piece);
     const quill::Tile home = piece->tile();
     piece->setTile(walk.path.back());
-    const double value = value_.of(player_);
+    const double value = rate(piece);
     piece->setTile(home);
     return value;
 }
@@ -131,7 +156,7 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
     for (Way& way : ways) {
         const std::size_t first = steps.size();
         match_.goBack(way.moment);
-        const double before = value_.of(player_);
+        const double before = rate({});
         std::vector<Choice> choices = Choices(match_).of(player_);
         std::erase_if(choices, [&](const Choice& choice) {
             return way.passed && way.passed->contains(choice.name());
@@ -148,7 +173,7 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
             if (!isThere) match_.goBack(way.moment);
             isThere = !match_.play(choice.order(player_));
             if (isThere) continue;
-            const double value = value_.of(player_);
+            const double value = rate({});
             if (skill_.isSimple && value <= before) continue;
             steps.push_back({&way, std::move(choice), value, misjudge(value, before)});
         }

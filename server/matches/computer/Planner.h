@@ -9,13 +9,14 @@
 #include "server/matches/ComputerPlayer.h"
 #include "server/matches/computer/BoardValue.h"
 #include "server/matches/computer/Choices.h"
+#include "server/matches/computer/LastBlows.h"
 #include "server/matches/computer/Trial.h"
 
 namespace server {
 
-/// Searches for what leads to the best board: it follows the best ways through its turn side by
-/// side, looks what the opponent could do against the most promising ends, and goes on from the best
-/// of them.
+/// Searches for a victory, and else for what leads to the best board: it follows the best ways
+/// through its turn side by side, looks what the opponent could do against the most promising ends,
+/// and goes on from the best of them.
 class Planner {
 public:
     struct Skill {
@@ -52,6 +53,10 @@ private:
         double appeal;  // the value as it seems to somebody careless
     };
 
+    Way findVictory();
+    /// What the board is worth, or how close it is to the victory that is looked for. `walker` has
+    /// just walked.
+    double rate(const quill::Piece& walker);
     std::vector<Way> search(const Way& from);
     double misjudge(double value, double before);
     double judge(const Choice& walk);
@@ -72,8 +77,10 @@ private:
     double begin_;
     Trial match_;
     BoardValue value_;
+    LastBlows blows_;
     platform::Random moods_;
     quill::HeadlessMatch::Moment start_;
+    bool isFinishing_ = false;
 };
 
 inline constexpr int MOST_HANDICAP = 7;
