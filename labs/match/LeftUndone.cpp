@@ -33,6 +33,7 @@ using namespace quill;
 namespace {
 
 constexpr int VICTORY = 1000;
+constexpr int CLEAR_GAIN = 2;  // one point is a matter of taste, like whether to heal now or later
 
 /// Health, damage and cards: what anybody can count without weighing it.
 int count(HeadlessMatch& match, const std::string& id) {
@@ -246,7 +247,7 @@ private:
             match.goBack(end);
             if (!match.play(choice.order(id))) continue;
             const int gain = countLater(match, id) - before;
-            if (gain <= 0) continue;
+            if (gain < CLEAR_GAIN) continue;
             match.goBack(end);
             return fmt::format("{} (+{})", describe(match, choice), gain);
         }
