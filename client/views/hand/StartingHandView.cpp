@@ -44,6 +44,7 @@ constexpr double ROW_Y = -225;
 constexpr int MOST_CARDS = 4;
 constexpr double ASIDE = 500;  // beyond the left edge, where new cards come from
 constexpr double TILT = 1;
+constexpr double GAP = 10;
 
 constexpr double TO_HAND = 0.65;  // seconds
 
@@ -75,7 +76,7 @@ void StartingHandView::compose() {
     title_->setWidest(590);
     waiting_ = content_->addText(localeText("mulligan.waitingForOpp"), -300, 225,
                                  {.size = 30, .width = 600, .letterSpacing = 3});
-    clock_ = turnAboutMiddle(content_->addText("00:00", 350, 230, {.size = 24}));
+    clock_ = turnAboutMiddle(content_->addText("00:00", 0, 297, {.size = 24}));
     addButtons();
     help_ = content_->add(injector_->instantiate<HelperBox>());
     help_->setVisible(false);
@@ -233,7 +234,8 @@ void StartingHandView::onRelease(const ItemTouch& touch) {
     if (now_->elapsed() - pressedAt_ > READING) toggle(touch);
 }
 
-/// Where it hides no other card when it opens by itself: below the one under the mouse.
+/// Where it hides neither another card nor a button when it opens by itself: below the one under
+/// the mouse, and beside the buttons.
 void StartingHandView::explain(const ItemTouch& touch) {
     if (!touch.item || isSwapping_) return;
     const auto& card = static_cast<const CardSprite&>(*touch.item);
@@ -245,7 +247,16 @@ void StartingHandView::explain(const ItemTouch& touch) {
         return help_->setPosition({middle.x + right, y}, {middle.x - right, y});
     }
     const double lowest = screen().height / 2 - help_->height();
-    help_->moveTo(middle.x - help_->width() / 2, std::min(middle.y + down, lowest));
+    const double width = help_->width(), left = middle.x - width / 2, free = buttonsEnd() + GAP;
+    help_->moveTo(middle.x < 0 ? std::min(left, -free - width) : std::max(left, free),
+                  std::min(middle.y + down, lowest));
+}
+
+/// They stand in the middle.
+double StartingHandView::buttonsEnd() const {
+    double end = 0;
+    for (const auto& button : buttons_) end = std::max(end, button->x() + button->width() / 2);
+    return end;
 }
 
 void StartingHandView::toggle(const ItemTouch& touch) {

@@ -68,6 +68,7 @@ private:
     void onPress(const ItemTouch& touch);
     void onRelease(const ItemTouch& touch);
     void explain(const ItemTouch& touch);
+    double buttonsEnd() const;
     void sendMarked();
     void choose(Choice choice);
     void onOwnReceived(const json::object& answer);

@@ -2,8 +2,10 @@
 
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/ui/button/BitmapTextButton.h"
 #include "client/views/hand/HandMotion.h"
 #include "client/views/hand/StartingHandView.h"
+#include "client/views/tooltips/HelperBox.h"
 #include "rules/state/match/MatchState.h"
 #include "tests/support/Hand.h"
 
@@ -124,6 +126,25 @@ TEST_F(StartingHandViewTest, EndsWhateverGoesOnWhenTheMatchHasBegun) {
     match_.advance(5);
     EXPECT_NE(match_.hand->findCardByName("ink_blot"), nullptr);
     EXPECT_FALSE(match_.get<ViewController>().isLocked());
+}
+
+TEST(StartingHandHelp, LeavesTheButtonFree) {
+    json::object state = withPicks();
+    state["startingPicks"].as_object()["ann"] = {"archer", "shield_knight", "lancer", "priest"};
+    test::HandOnBoard match(picking(), state, OS_PC);
+    match.get<ViewController>().findView<GameView>()->showStartingHand();
+    match.advance(2);
+    const auto content = findHud<StartingHandView>(match.get<ViewController>())->find<Group>();
+    const auto help = content->find<HelperBox>();
+    const auto done = content->find<BitmapTextButton>()->boundsIn(nullptr);
+    for (const double x : {430.0, 710.0}) {  // the lancer and the knight
+        SCOPED_TRACE(x);
+        match.hover({x, 300});
+        match.advance(1);
+        ASSERT_TRUE(help->visible());
+        const auto box = help->boundsIn(nullptr);
+        EXPECT_TRUE(box.x + box.width < done.x || box.x > done.x + done.width);
+    }
 }
 
 }  // namespace
