@@ -182,9 +182,19 @@ void TooltipView::place(platform::Point target, bool hasPanel) {
     if (!card_) return;
     add(card_.get());
     show(card_.get(), x, y);
-    if (!hasPanel && help_->show(*card_)) {
-        help_->setPosition({x + CARD_WIDTH / 2, y - 100}, {x - CARD_WIDTH / 2, y - 100});
-    }
+    if (!help_->show(*card_)) return;
+    if (hasPanel) return placeBelowPanel();
+    help_->setPosition({x + CARD_WIDTH / 2, y - 100}, {x - CARD_WIDTH / 2, y - 100});
+}
+
+/// What the card says, below how the piece fares, when there is room for both.
+void TooltipView::placeBelowPanel() {
+    const double panel = panel_->height(), both = panel + SCREEN_EDGE + help_->height();
+    const double lowest = screen().height - SCREEN_EDGE - both;
+    if (lowest < SCREEN_EDGE) return help_->setVisible(false);
+    const double top = std::clamp(panel_->y() - both / 2, SCREEN_EDGE, lowest);
+    panel_->setY(top + panel / 2);
+    help_->moveTo(panel_->x() - help_->width() / 2, top + panel + SCREEN_EDGE);
 }
 
 void TooltipView::close() {

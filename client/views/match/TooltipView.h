@@ -65,6 +65,7 @@ private:
     void open(const Target& target);
     HeldCard cardOf(const Target& target) const;
     void place(platform::Point target, bool hasPanel);
+    void placeBelowPanel();
     void close();
     void hide();
 

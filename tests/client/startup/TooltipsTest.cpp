@@ -7,6 +7,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/views/match/GameView.h"
 #include "client/views/match/TooltipView.h"
+#include "client/views/tooltips/HelperBox.h"
 #include "client/views/tooltips/StatusView.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/pieces/EffectsModel.h"
@@ -86,6 +87,18 @@ TEST_F(Tooltips, FollowTheFingerOnceTheyAreOpen) {
     EXPECT_EQ(shown(), "");
     slide(archer->tile());
     EXPECT_EQ(shown(), "archer");
+}
+
+TEST_F(Tooltips, ExplainACardAlsoBesideWhatItsPieceSuffers) {
+    const Piece goat = board.unit("goat_drummer", "ann", 15, 13);
+    goat->addEffect(board.get<EffectsModel>().get("ink_stain", "1"), 2);
+    press(goat->tile(), 0.8);
+    const auto view = board.get<ViewController>().findView<GameView>()->find<TooltipView>();
+    const auto help = view->find<HelperBox>();
+    const auto panel = view->find<StatusView>();
+    ASSERT_TRUE(help->visible() && panel->visible());
+    const auto above = panel->boundsIn(nullptr);
+    EXPECT_GT(help->boundsIn(nullptr).y, above.y + above.height);
 }
 
 TEST_F(Tooltips, TellWhatAnEffectAddsUpTo) {
