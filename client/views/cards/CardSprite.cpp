@@ -360,23 +360,32 @@ void CardSprite::updateLook() {
     const Look wanted = look();
     if (wanted == look_) return;
     look_ = wanted;
-    showEdge(look_ == Look::PLAYABLE);
+    drawEdge();
     content_->setFilter(filterOf(SHADES[int(look_)]));
 }
 
-void CardSprite::showEdge(bool show) {
-    if (show && edge_->count() == 0) edge_->addImage("card_edge", 35, 38);
-    edge_->setVisible(show);
+/// The picture itself is cut, since a clip doesn't turn with the card.
+void CardSprite::drawEdge() {
+    constexpr double X = 35, Y = 38;
+    constexpr double COIN = 12;  // of the next card: there it meets the line
+    edge_->removeChildren(true);
+    if (look_ != Look::PLAYABLE) return;
+    const auto line = edge_->addImage("card_edge", X, Y);
+    if (!coveredFrom_) return;
+    const platform::Texture& whole = *line->texture();
+    platform::Rectangle region = whole.region(), frame = whole.frame();
+    const double end = (LEFT + *coveredFrom_ + COIN - X) / line->scaleX();
+    region = {0, 0, std::clamp(end - frame.x, 0.0, region.width), region.height};
+    frame.width = frame.x + region.width;
+    line->setTexture(whole.part(region, frame));
 }
 
 void CardSprite::setCoveredFrom(std::optional<double> x) {
-    constexpr double OUTSIDE = 1000;  // the line may be anywhere else
     if (x == coveredFrom_) return;
     coveredFrom_ = x;
     showFigure();
     narrowTitle();
-    if (!x) return edge_->setClip({});
-    edge_->setClip(platform::Rectangle{-OUTSIDE, -OUTSIDE, OUTSIDE + LEFT + *x, 2 * OUTSIDE});
+    drawEdge();
 }
 
 /// Players know a card by its figure, and that stands in the middle of the picture.

@@ -177,7 +177,7 @@ private:
     void mark(bool& mark, bool on);
     Look look() const;
     void updateLook();
-    void showEdge(bool show);
+    void drawEdge();
     void hover(const platform::TouchEvent& event);
 
     Inject<BoneAssetLoader> bones_;
