@@ -33,6 +33,8 @@ constexpr double TITLE_X = 102;
 constexpr double SMALLEST = 10;     // letters
 constexpr double KIND_WIDTH = 268;  // on the plate
 constexpr double NEW_Y = 24;        // above the name
+constexpr double RANGE_X = 10.5;    // the middle of a number on its icon
+constexpr double LONG_RANGE_X = 20.5;  // of two numbers
 constexpr const char* SPINNER = "loader-circle";
 
 constexpr std::uint32_t BETTER = 0x00FF00;
@@ -122,7 +124,7 @@ void CardSprite::addValues() {
     bow_ = attack_.group->addImage("cards_bowIcon");
     attack_.group->setIndex(*bow_, 0);
     health_ = addValue(287, 397, "cards_hpIcon", -14, -4, 66, 38);
-    range_ = addValue(170, 404, "cards_rangeIcon", -6, 0, 33, 26);
+    range_ = addValue(170, 404, "cards_rangeIcon", 0, 0, 2 * RANGE_X, 26);
     movement_ = addValue(231, 400, "cards_moveIcon", 6, 4, 15, 26);
 }
 
@@ -237,6 +239,7 @@ void CardSprite::showReach(const PieceValues& values) {
     const std::string from = values.minRange > 1 ? std::to_string(values.minRange) + "-" : "";
     setValue(range_, values.range, from + std::to_string(range));
     range_.group->setVisible(showsRange && !values.hidesReach);
+    range_.number->setX(from.empty() ? RANGE_X : LONG_RANGE_X);
     setValue(movement_, values.movement, std::to_string(values.movement.shown));
     movement_.group->setVisible(!values.isBuilding && !values.hidesReach);
     movement_.group->setX(showsRange ? 231 : 203);
