@@ -101,7 +101,7 @@ void MyCardsCraftingView::addScore() {
     const auto board = desk_->addGroup(SCORE_X, MIDDLE_Y);
     const auto label = centre(board->addImage("collectionLabel"));
     label->moveTo(0, SHELF_Y - MIDDLE_Y + 20);
-    board->addLabel(localeText("collection.score.title"), 0, label->y() - 1,
+    board->addLabel(localeText("collection.score.title"), 0, label->y() - 5,
                     {.size = 20, .color = Letters::BROWN});
     for (const double side : {-1.0, 1.0}) {
         const auto laurel = centre(board->addImage("collectionLaurel", side * (LAUREL_X + 28), 0));
