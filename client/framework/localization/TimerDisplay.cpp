@@ -44,6 +44,10 @@ std::string TimerDisplay::getTimerDisplay(double seconds) const {
     return texts_->getText("time.seconds", {std::to_string(whole)});
 }
 
+std::string TimerDisplay::forTimedStoreItem(double seconds) const {
+    return texts_->getText("store.event.timerAlert", {getTimerDisplay(seconds)});
+}
+
 std::string TimerDisplay::clockTimer(double seconds) const {
     if (seconds > DAY) return getTimerDisplay(seconds);
     if (seconds < 0) return "00:00";

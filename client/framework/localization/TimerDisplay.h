@@ -15,7 +15,8 @@ public:
     std::string getSimpleText(double seconds) const;
     /// In its two largest units: "2 h 5 min".
     std::string getTimerDisplay(double seconds) const;
-    std::string forTimedStoreItem(double seconds) const { return getTimerDisplay(seconds); }
+    /// "Ends in 2 h 5 min".
+    std::string forTimedStoreItem(double seconds) const;
     /// As a clock below a day: "2:05:00".
     std::string clockTimer(double seconds) const;
 

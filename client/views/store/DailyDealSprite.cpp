@@ -61,10 +61,7 @@ void DailyDealSprite::countDown() {
     const double left = std::max(0.0, tracking_->dailyDealTimeRemaining());
     time_
         ->addPart<Countdown>(0, 0, TextStyle{.size = 20},
-                             [this](double seconds) {
-                                 return texts_->getText("store.event.timerAlert",
-                                                        {times_->getTimerDisplay(seconds)});
-                             })
+                             [this](double seconds) { return times_->forTimedStoreItem(seconds); })
         ->start(left, [this] {
             deals_->reset();
             renew();

@@ -83,7 +83,7 @@ void StoreItemSprite::setTime(double seconds, Click over) {
     if (seconds <= 0) return;
     centre(time_->addImage("storeFlagTimer"));
     time_
-        ->addPart<Countdown>(HOURGLASS, 0, TextStyle{.size = 28},
+        ->addPart<Countdown>(HOURGLASS, 0, TextStyle{.size = 18},
                              [this](double left) { return times_->forTimedStoreItem(left); })
         ->start(seconds, std::move(over));
 }
