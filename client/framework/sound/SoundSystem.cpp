@@ -108,10 +108,11 @@ void SoundSystem::startTrack() {
 void SoundSystem::onTrackEnd() { restart(REPEAT_WAIT, &SoundSystem::startTrack); }
 
 void SoundSystem::playSting(const std::string& name) {
-    if (pauseState_->paused()) return;
+    // The music stops only for what can be heard.
+    if (settings_->soundFxVolume() <= 0 || pauseState_->paused()) return;
     if (!music_.name.empty()) sounds_->fadeAndPause(music_.name, FADE_FOR_STING);
     sting_ = name;
-    // One that can't be heard must not silence the music either.
+    // One whose file is missing must not silence it either.
     const auto ended = life_.guard([this, name] { onStingEnd(name); });
     sounds_->play({.name = name, .refId = STING, .onEnd = ended, .onFailure = ended});
 }

@@ -187,6 +187,12 @@ TEST_F(Sounds, VolumesReachWhatIsPlaying) {
     system.playSound("other");
     advance(0.1);
     EXPECT_EQ(heard(), "");
+
+    // Without effects nobody hears a sting, so the music doesn't stop for it.
+    system.setMusicTrackVolume(1);
+    system.playSting("sting");
+    advance(0.3);
+    EXPECT_EQ(heard(), "battle ");
 }
 
 TEST_F(Sounds, TheBackgroundIsSilentAndTheTrackBeginsAnew) {
