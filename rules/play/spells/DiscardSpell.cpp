@@ -23,6 +23,7 @@ ISpellHandler& findHandler<DiscardSpell>(Injector& injector) {
 }
 
 Chain<> DiscardSpell::doAction(Cast action, const SpellComponent& component) {
+    co_await doSpellAnimation(action, component, getAreaTarget(*action));
     const bool isForEnemy = component.command == "enemy";
     const std::int32_t count = action->multiplier == 0 ? 1 : action->multiplier;
     co_await discard_->discardRandom(
