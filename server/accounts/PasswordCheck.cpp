@@ -15,6 +15,10 @@ constexpr double SECONDS_PER_GUESS_OF_ALL = 0.6;
 constexpr double FREE_SECONDS = 60;
 constexpr double LONGEST_WAIT = 12;
 
+// Three wrong ones an hour are slips of whoever owns the account.
+constexpr double SECONDS_PER_SLIP = 1200;
+constexpr double FREE_SLIPS = 2 * SECONDS_PER_SLIP;
+
 // As much as is done for one address before its clients lose their patience.
 constexpr std::size_t LONGEST_QUEUE = 100;
 
@@ -24,12 +28,14 @@ PasswordCheck::PasswordCheck(const Machine& machine, int threads)
     : workers(machine.network, threads, LONGEST_QUEUE),
       machine_(machine),
       guesses_(machine.clock, FREE_SECONDS, LONGEST_WAIT),
-      allGuesses_(machine.clock, FREE_SECONDS, LONGEST_WAIT) {}
+      allGuesses_(machine.clock, FREE_SECONDS, LONGEST_WAIT),
+      slips_(machine.clock, FREE_SLIPS, SECONDS_PER_SLIP) {}
 
 void PasswordCheck::whenAllowed(const Call& call, const std::string& account,
                                 std::function<void()> next) {
-    const double wait =
-        std::max(guesses_.wait(call->address() + " " + account), allGuesses_.wait(call->address()));
+    const std::string target = call->address() + " " + account;
+    double wait = guesses_.wait(target);
+    if (slips_.wait(target) > 0) wait = std::max(wait, allGuesses_.wait(call->address()));
     if (wait + SECONDS_PER_GUESS > LONGEST_WAIT) return call->refuse(503, "busy");
     // Before it is known to be wrong, or many guesses at once would be free.
     charge(*call, account, 1);
@@ -38,7 +44,9 @@ void PasswordCheck::whenAllowed(const Call& call, const std::string& account,
 }
 
 void PasswordCheck::charge(const ApiCall& call, const std::string& account, double guesses) {
-    guesses_.charge(call.address() + " " + account, guesses * SECONDS_PER_GUESS);
+    const std::string target = call.address() + " " + account;
+    guesses_.charge(target, guesses * SECONDS_PER_GUESS);
+    slips_.charge(target, guesses * SECONDS_PER_SLIP);
     allGuesses_.charge(call.address(), guesses * SECONDS_PER_GUESS_OF_ALL);
 }
 

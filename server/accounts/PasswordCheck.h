@@ -35,7 +35,8 @@ private:
 
     const Machine& machine_;
     Allowance guesses_;     // by address and account
-    Allowance allGuesses_;  // by address
+    Allowance allGuesses_;  // by address; only accounts that are guessed at wait for it
+    Allowance slips_;       // by address and account
     platform::Lifetime life_;
 };
 

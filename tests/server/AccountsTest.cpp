@@ -107,15 +107,19 @@ TEST_F(AccountsTest, SlowsDownWhoGuessesAtManyAccounts) {
         post("submitAuthV2", proof(other, {{"method", "update_password"}, {"pass", "12345678"}}));
         ids.push_back(other.at("id"));
     }
+    post("submitAuthV2", proof(player, {{"method", "update_password"}, {"pass", "my password"}}));
+    const auto logIn = [&](const json::value& who, const char* password) {
+        return post("submitAuthV2", {{"method", "password"}, {"userId", who}, {"pass", password}});
+    };
     int answered = 0;
     for (int i = 0; i < 1000; ++i) {
-        const json::object guess = {
-            {"method", "password"}, {"userId", ids[i % ids.size()]}, {"pass", "a guess"}};
-        const auto reply = post("submitAuthV2", guess);
-        answered += reply.is_object();
+        answered += logIn(ids[i % ids.size()], "a guess").is_object();
     }
     EXPECT_GT(answered, 50);
     EXPECT_LT(answered, 150);
+    for (int i = 0; i < 200; ++i, advance(0.1)) logIn(ids[i % ids.size()], "a guess");
+    EXPECT_EQ(result(logIn(id, "my pasword")), "invalidUserData");
+    EXPECT_EQ(result(logIn(id, "my password")), "success") << "nobody guesses at this one";
 }
 
 TEST_F(AccountsTest, DoesntLockOutWhoseAccountIsGone) {
