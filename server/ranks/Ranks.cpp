@@ -1,7 +1,6 @@
 #include "server/ranks/Ranks.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include "economy/Days.h"
@@ -25,13 +24,6 @@
 
 namespace server {
 
-/// The last end of a season for a player.
-struct Ranks::SeasonEnd {
-    std::int64_t season = 0;
-    std::int64_t stars = std::numeric_limits<std::int64_t>::max();  // that it has cost
-    std::int64_t best = 0;                                          // rank, for which it has paid
-};
-
 /// What is kept of a player.
 struct Ranks::Place {
     std::int64_t points = 0;
@@ -44,6 +36,7 @@ struct Ranks::Place {
 namespace {
 
 constexpr double LOOK_AGAIN = 600;  // seconds
+constexpr std::int64_t FIRST_SEASON = 2023 * 12;  // no date before it is right
 constexpr int STREAK = 3;
 constexpr int LEFT_A_DAY = 3;  // matches for whose wait a player gets something
 constexpr int WAITS_A_VICTORY = 4;
@@ -63,9 +56,11 @@ Ranks::Ranks(const Host& host, Api& api, StartData& startData, MatchNews& news, 
         "old_rank INTEGER NOT NULL, old_points INTEGER NOT NULL, rank INTEGER NOT NULL, "
         "points INTEGER NOT NULL, streak INTEGER NOT NULL, PRIMARY KEY (account, match)) "
         "WITHOUT ROWID");
+    // How many stars each end has cost.
     host_.database.run(
-        "CREATE TABLE IF NOT EXISTS season_ends (account TEXT PRIMARY KEY, "
-        "season INTEGER NOT NULL, stars INTEGER NOT NULL, best INTEGER NOT NULL) WITHOUT ROWID");
+        "CREATE TABLE IF NOT EXISTS ended_seasons (account TEXT NOT NULL, "
+        "season INTEGER NOT NULL, stars INTEGER NOT NULL, PRIMARY KEY (account, season)) "
+        "WITHOUT ROWID");
     // For how many matches players got something today that others had left.
     host_.database.run(
         "CREATE TABLE IF NOT EXISTS left_matches (account TEXT PRIMARY KEY, day INTEGER NOT NULL, "
@@ -220,43 +215,54 @@ std::int64_t Ranks::season(std::int64_t daysAhead) const {
 void Ranks::endSeason(const std::string& account) {
     const std::int64_t now = season();
     Place place = placeOf(account);
-    // A clock may be put back a little at the end of a month.
-    if (place.season == now || place.season == season(1)) return;
+    // A clock may be put back a little at the end of a month, and begins in 1970 without a battery.
+    if (place.season == now || place.season == season(1) || now < FIRST_SEASON) return;
     host_.database.atomically([&] {
-        const auto row = host_.database.row(
-            "SELECT season, stars, best FROM season_ends WHERE account = ?", {account});
-        SeasonEnd last;
-        if (row) last = {row->number(0), row->number(1), row->number(2)};
-        if (place.season > now) reopenSeason(place, last);
-        if (place.season < now) closeSeason(account, place, last);
+        if (place.season > now) {
+            reopenSeasons(account, place);
+        } else {
+            closeSeason(account, place);
+        }
         keep(account, place);
-        host_.database.run("INSERT OR REPLACE INTO season_ends VALUES (?, ?, ?, ?)",
-                           {account, last.season, last.stars, last.best});
     });
 }
 
-/// The date was ahead when the last one ended, or it is behind now. Nobody can tell which, so what
-/// that end has cost is given back, and it costs no more when it comes again.
-void Ranks::reopenSeason(Place& place, SeasonEnd& last) const {
-    if (last.season != season()) last = {season(), 0, place.seasonBest};
-    place.points += last.stars;
-    place.season = last.season;
+/// The date was ahead when these seasons ended, or it is behind now. Nobody can tell which, so what
+/// their ends have cost is given back, and they cost no more when they come again.
+void Ranks::reopenSeasons(const std::string& account, Place& place) {
+    const std::int64_t before = std::exchange(place.season, season());
+    place.points += host_.database.number(
+        "SELECT sum(stars) FROM ended_seasons WHERE account = ? AND season >= ? AND season < ?",
+        {account, place.season, before});
+    host_.database.run("INSERT OR IGNORE INTO ended_seasons VALUES (?, ?, 0)",
+                       {account, place.season});
 }
 
-void Ranks::closeSeason(const std::string& account, Place& place, SeasonEnd& last) {
-    const auto& table = newest<RankTable>(host_.versions);
-    const SeasonEnd before = last.season == place.season ? last : SeasonEnd();
+void Ranks::closeSeason(const std::string& account, Place& place) {
     const std::int64_t ended = std::exchange(place.season, season());
-    if (before.stars == 0) return;  // it has cost nothing, so it was none
+    const Row known = *host_.database.row(
+        "SELECT max(season), sum(stars) FROM ended_seasons "
+        "WHERE account = ? AND season >= ? AND season < ?",
+        {account, ended, place.season});
+    const bool isNew = known.number(0) == 0;
+    if (!isNew && known.number(1) == 0) return;  // it has cost nothing, so it was none
     const double kept = double(place.points) * newest<Economy>(host_.versions).starsKept;
-    last = {ended, std::min(place.points - std::int64_t(kept), before.stars),
-            std::max(place.seasonBest, before.best)};
-    place.points -= last.stars;
-    place.seasonBest = table.rankOf(place.points);
+    std::int64_t cost = place.points - std::int64_t(kept);
+    if (!isNew) cost = std::min(cost, known.number(1));
+    // However many months lie between, it is one end. When the date goes back again, then as far as
+    // to the last of them.
+    host_.database.run("DELETE FROM ended_seasons WHERE account = ? AND season >= ? AND season < ?",
+                       {account, ended, place.season});
+    host_.database.run("INSERT INTO ended_seasons VALUES (?, ?, ?)",
+                       {account, std::max(ended, known.number(0)), cost});
+
+    const auto& table = newest<RankTable>(host_.versions);
+    place.points -= cost;
+    const std::int64_t best = std::exchange(place.seasonBest, table.rankOf(place.points));
     host_.rewards.show(
         account, wire::SeasonEnded{std::int32_t(place.seasonBest), std::int32_t(place.points)});
-    if (last.best > before.best) {
-        host_.prizes.give(account, table.step(last.best).season, {"season", std::to_string(ended)});
+    if (isNew) {
+        host_.prizes.give(account, table.step(best).season, {"season", std::to_string(ended)});
     }
 }
 

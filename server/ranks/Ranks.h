@@ -50,7 +50,6 @@ public:
 
 private:
     struct Place;
-    struct SeasonEnd;
 
     Place placeOf(const std::string& account) const;
     void keep(const std::string& account, const Place& place);
@@ -68,8 +67,8 @@ private:
     std::int64_t season(std::int64_t daysAhead = 0) const;
     /// Ends the season of the player's stars when it is over, however long they were away.
     void endSeason(const std::string& account);
-    void reopenSeason(Place& place, SeasonEnd& last) const;
-    void closeSeason(const std::string& account, Place& place, SeasonEnd& last);
+    void reopenSeasons(const std::string& account, Place& place);
+    void closeSeason(const std::string& account, Place& place);
     /// For those who are here when it ends.
     void watchSeason();
 

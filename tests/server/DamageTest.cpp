@@ -32,7 +32,7 @@ protected:
               "used_codes VALUES (?, 'SNAIL')", "done_quests VALUES (?, 'noob_practice')",
               "won_scenarios VALUES (?, 'nux_1')", "tournament_wins VALUES (?, 'ever', 2)",
               "lesson_gifts VALUES (?)", "handicaps VALUES (?, 3)",
-              "left_matches VALUES (?, 19675, 1)", "season_ends VALUES (?, 24285, 10, 2)",
+              "left_matches VALUES (?, 19675, 1)", "ended_seasons VALUES (?, 24285, 10)",
               "match_results SELECT match, ?, 1, 2 FROM match_logs",
               "purchases VALUES (?, 'deck_slot', 1, 1700000000)",
               "seen_offers VALUES (?, 'starter', 1700000000)",

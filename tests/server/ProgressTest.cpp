@@ -186,13 +186,17 @@ TEST_F(ProgressTest, AWrongDateTakesNoStars) {
         {"far behind after that", {{20, 350}, {-9999, 350}, {20, 350}, {50, 175}}},
         {"ahead", {{25, 350}, {0, 700}, {20, 350}, {50, 175}}},
         {"years ahead", {{2000, 350}, {0, 700}, {20, 350}}},
+        {"twice ahead", {{20, 350}, {50, 175}, {0, 700}, {20, 350}, {50, 175}, {80, 87}}},
+        {"twice ahead, then away", {{20, 350}, {50, 175}, {0, 700}, {50, 350}, {0, 700}}},
+        {"ahead after months away", {{100, 350}, {140, 175}, {20, 350}}},
+        {"ahead, behind and ahead again", {{25, 350}, {-25, 700}, {25, 350}, {0, 700}}},
         {"put back by a little", {{17, 350}, {16, 350}, {17, 350}}},
     };
     const std::int64_t now = clock.wallTime();
     play(0);
     const Row place = *server.database().row("SELECT season FROM ladder WHERE account = ?", {id()});
     for (const auto& row : rows) {
-        server.database().run("DELETE FROM season_ends");
+        server.database().run("DELETE FROM ended_seasons");
         server.database().run("UPDATE ladder SET points = 700, season_best = 8, season = ?",
                               {place.number(0)});
         for (const Login& login : row.logins) {
@@ -262,6 +266,11 @@ TEST_F(ProgressTest, RankedMatchesMoveBothPlayersAndASeasonEndsForWhoeverWasAway
     EXPECT_EQ(points(), before + 20);
     join();
     EXPECT_EQ(points(), before + 20);
+
+    logInAt(clock.wallTime() - 62 * A_DAY);
+    server.database().run("UPDATE ladder SET season_best = 13");
+    logInAt(clock.wallTime() + 62 * A_DAY);
+    EXPECT_EQ(points(), before + 20) << "it is the same season";
 }
 
 TEST_F(ProgressTest, TheComputerGrowsWithThePlayer) {
