@@ -17,6 +17,10 @@ namespace {
 constexpr double BETWEEN_LOOKS = 1;  // seconds
 constexpr int MOST_BUSY_LOOKS = 60;
 
+// What has failed would fail again a moment later. Without any copy there is more to lose.
+constexpr double TRY_AGAIN = 3600;
+constexpr double TRY_AGAIN_WITHOUT_COPY = 60;
+
 /// When the file was written; none without one.
 std::int64_t dayOf(const std::filesystem::path& file) {
     std::error_code error;
@@ -58,9 +62,8 @@ void DailyCopy::look() {
 }
 
 bool DailyCopy::isDue() {
+    if (hasFailed_) return false;
     const std::int64_t today = quill::Days::today(machine_.clock);
-    // It would fail again a moment later.
-    if (failedOn_ == today) return false;
     if (copiedOn_ == today && std::filesystem::exists(Database::copyOf(file_))) return false;
     // Without players there is nothing to lose.
     return database_.row("SELECT 1 FROM accounts").has_value();
@@ -83,10 +86,19 @@ void DailyCopy::begin() {
 void DailyCopy::end(const std::string& whyNot) {
     isCopying_ = false;
     database_.letFileRest(false);
-    const std::int64_t today = quill::Days::today(machine_.clock);
-    (whyNot.empty() ? copiedOn_ : failedOn_) = today;
-    if (whyNot.empty()) return;
-    machine_.log.error("there is no new copy of {}: {}", file_.string(), whyNot);
+    const bool isNews = whyNot != std::exchange(lastFailure_, whyNot);
+    if (whyNot.empty()) {
+        copiedOn_ = quill::Days::today(machine_.clock);
+        return;
+    }
+    if (isNews) machine_.log.error("there is no new copy of {}: {}", file_.string(), whyNot);
+    hasFailed_ = true;
+    std::error_code error;
+    const bool hasCopy = std::filesystem::exists(Database::copyOf(file_), error);
+    machine_.tweener.after(hasCopy ? TRY_AGAIN : TRY_AGAIN_WITHOUT_COPY, life_, [this] {
+        hasFailed_ = false;
+        merged_ = -1;  // the next look goes on as after a change
+    });
 }
 
 }  // namespace server

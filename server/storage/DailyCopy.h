@@ -37,9 +37,9 @@ private:
     std::int64_t merged_ = -1;
     int busyLooks_ = 0;
     bool isCopying_ = false;
-    // Days.
-    std::int64_t copiedOn_ = -1;
-    std::int64_t failedOn_ = -1;
+    bool hasFailed_ = false;      // a moment ago
+    std::string lastFailure_;     // each is told once
+    std::int64_t copiedOn_ = -1;  // day
     std::stop_source ending_;
     platform::Lifetime life_;
     Workers copier_;

@@ -102,6 +102,20 @@ TEST_F(RestartTest, KeepsACopyForTheDayOnWhichItsFileIsSpoiled) {
     EXPECT_FALSE(isKnown(player)) << "somebody wants to begin anew";
 }
 
+TEST_F(RestartTest, TriesACopyAgainThatHasFailed) {
+    const auto copy = Database::copyOf(server.file);
+    const std::filesystem::path unfinished = copy.string() + ".new";
+    std::filesystem::create_directories(unfinished / "in the way");
+    newPlayer();
+    advance(3);
+    std::filesystem::remove_all(unfinished);
+    advance(3);
+    EXPECT_FALSE(std::filesystem::exists(copy));
+    advance(60);
+    advance(3);
+    EXPECT_TRUE(std::filesystem::exists(copy));
+}
+
 /// No file of this process grows beyond that size.
 class FullDisk {
 public:
