@@ -98,6 +98,7 @@ void allowManyConnections() {
 
 void serve(const path& folder, server::Settings settings) {
     using namespace std::chrono;
+    if (settings.people < 1) throw std::runtime_error("--people must be at least 1");
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     if (error) {

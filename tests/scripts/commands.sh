@@ -104,6 +104,7 @@ grep -q -- '--listen 0.0.0.0 --people 60 --api 0' server.options || {
 ended game
 ended server
 expect 1 "--people needs a value" ./play --listen 0.0.0.0 --people
+expect 1 "--people needs a value" ./play --people --listen 0.0.0.0
 
 echo "another server is already using server.db" >taken
 expect 1 "To join it as a second player: ./play --settings" ./play
