@@ -21,8 +21,9 @@ public:
     std::int32_t tieExperience = 0;
     std::int32_t defeatExperience = 0;
     std::int32_t mostExperienceADay = 0;
-    // Of a match that was given up; one in which a castle falls always counts.
+    // Of a match that was given up.
     std::int32_t turnsToCount = 0;
+    // Of every match.
     std::int32_t secondsToCount = 0;
 
     // On the ladder, where a season keeps a part of them.
