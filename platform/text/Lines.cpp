@@ -1,5 +1,8 @@
 #include "platform/text/Lines.h"
 
+#include <algorithm>
+#include <span>
+
 #include "platform/text/Characters.h"
 
 namespace platform {
@@ -43,6 +46,35 @@ Line wrappedLine(std::u32string_view text, const std::vector<Cluster>& clusters,
     return seen;
 }
 
+void wrapLines(std::u32string_view text, const std::vector<Cluster>& clusters, int begin, int end,
+               const LineRules& rules, std::vector<Line>& lines) {
+    while (begin < end) {
+        lines.push_back(wrappedLine(text, clusters, begin, end, rules));
+        begin = lines.back().end;
+        while (begin < end && clusters[begin].blank) ++begin;
+    }
+}
+
+/// Makes the lines from `first` on narrower as long as they stay as many and cut no word.
+void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, LineRules rules,
+             std::size_t first, std::vector<Line>& lines) {
+    const int begin = lines[first].begin, end = lines.back().end;
+    const auto isCut = [&](const Line& line) {
+        if (line.width > rules.limit + ROUNDING) return true;
+        return line.end < end && !clusters[line.end].blank &&
+               !mayEndBefore(text, clusters[line.end - 1], clusters[line.end]);
+    };
+    std::vector<Line> narrower;
+    while (lines.size() - first > 1) {
+        const auto wide = std::span(lines).subspan(first);
+        rules.limit = std::ranges::max(wide, {}, &Line::width).width - 2 * ROUNDING;
+        narrower.clear();
+        wrapLines(text, clusters, begin, end, rules, narrower);
+        if (narrower.size() != lines.size() - first || std::ranges::any_of(narrower, isCut)) return;
+        std::ranges::copy(narrower, lines.begin() + first);
+    }
+}
+
 }  // namespace
 
 double spacingAfter(const Cluster& cluster, const LineRules& rules) {
@@ -51,15 +83,13 @@ double spacingAfter(const Cluster& cluster, const LineRules& rules) {
 
 void breakLines(std::u32string_view text, const std::vector<Cluster>& clusters, int begin, int end,
                 const LineRules& rules, std::vector<Line>& lines) {
-    if (!rules.wrap || begin == end) {
+    if (rules.wrap == Wrap::NONE || begin == end) {
         lines.push_back(wholeLine(clusters, begin, end, rules));
         return;
     }
-    while (begin < end) {
-        lines.push_back(wrappedLine(text, clusters, begin, end, rules));
-        begin = lines.back().end;
-        while (begin < end && clusters[begin].blank) ++begin;
-    }
+    const std::size_t first = lines.size();
+    wrapLines(text, clusters, begin, end, rules, lines);
+    if (rules.wrap == Wrap::EVEN) evenOut(text, clusters, rules, first, lines);
 }
 
 Line cut(Line line, const std::vector<Cluster>& clusters, const LineRules& rules) {

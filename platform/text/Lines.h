@@ -14,10 +14,14 @@ struct Line {
     double width = 0;
 };
 
+/// What happens where a text doesn't fit: it is cut, or goes on in further lines. Even ones are
+/// only as wide as their number asks for, so that no word is left alone on the last.
+enum class Wrap { NONE, FULL, EVEN };
+
 /// How far a text may reach, and what happens where it doesn't fit.
 struct LineRules {
     double limit = 0;  // infinite when there is none
-    bool wrap = false;
+    Wrap wrap = Wrap::NONE;
     double letterSpacing = 0;
 };
 

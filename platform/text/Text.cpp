@@ -61,6 +61,11 @@ void Text::setWordWrap(bool wrap) {
     reflow();
 }
 
+void Text::setEvenLines() {
+    hasEvenLines_ = true;
+    reflow();
+}
+
 double Text::width() const { return width_ ? *width_ : measure().width; }
 double Text::height() const { return height_ ? *height_ : measure().height; }
 
@@ -97,9 +102,12 @@ const TextLayout& Text::layout() const {
 void Text::fit() const {
     constexpr double SMALLEST = 10;
     TextFormat format = format_;
+    const Wrap wrap = !wordWrap_ || widest_ > 0 ? Wrap::NONE
+                      : hasEvenLines_           ? Wrap::EVEN
+                                                : Wrap::FULL;
     do {
         shownSize_ = format.size;
-        layout_->update(text_, format, wordWrap_ && widest_ == 0, width_, fonts_);
+        layout_->update(text_, format, wrap, width_, fonts_);
         --format.size;
     } while (widest_ > 0 && format.size >= SMALLEST && layout_->size().width >= widest_);
 }

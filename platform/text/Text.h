@@ -48,6 +48,8 @@ public:
 
     void setWordWrap(bool wrap);
     bool wordWrap() const { return wordWrap_; }
+    /// Wraps at the narrowest width that needs no further line.
+    void setEvenLines();
 
     double width() const override;
     double height() const override;
@@ -89,6 +91,7 @@ private:
     bool isCentred_ = false;
     std::string text_;
     bool wordWrap_ = false;
+    bool hasEvenLines_ = false;
     std::optional<double> width_;
     std::optional<double> height_;
     mutable std::unique_ptr<TextLayout> layout_;

@@ -44,7 +44,7 @@ double indent(TextAlign align, double room) {
 
 }  // namespace
 
-void TextLayout::update(const std::string& text, const TextFormat& format, bool wordWrap,
+void TextLayout::update(const std::string& text, const TextFormat& format, Wrap wrap,
                         std::optional<double> width, Fonts& fonts) {
     const BitmapFont* font = fonts.find(format.font);
     const double size = std::isfinite(format.size) ? std::max(format.size, 0.0) : 0;
@@ -54,7 +54,8 @@ void TextLayout::update(const std::string& text, const TextFormat& format, bool 
     outline_.drop *= scale_;
     version_ = fonts.version();
     codes_ = toCodePoints(text);
-    const LineRules rules{width.value_or(UNLIMITED), wordWrap && width, format.letterSpacing};
+    const LineRules rules{width.value_or(UNLIMITED), width ? wrap : Wrap::NONE,
+                          format.letterSpacing};
     breakParagraphs(font, size, rules, fonts);
 
     const double lineHeight = font ? font->lineHeight() * scale_ : size * LINE_HEIGHT;
@@ -64,7 +65,8 @@ void TextLayout::update(const std::string& text, const TextFormat& format, bool 
     pictures_.clear();
     glyphs_.clear();
     for (int i = 0; i < lineCount(); ++i) {
-        const Line line = rules.wrap ? lines_[i] : cut(lines_[i], shaped_.clusters, rules);
+        const Line line =
+            rules.wrap == Wrap::NONE ? cut(lines_[i], shaped_.clusters, rules) : lines_[i];
         const double room = width.value_or(size_.width) - line.width;
         place(line, indent(format.align, room), i * lineHeight, base, rules);
     }

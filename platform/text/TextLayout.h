@@ -16,7 +16,7 @@ namespace platform {
 class TextLayout {
 public:
     /// `width` is that of the box, when it has one of its own.
-    void update(const std::string& text, const TextFormat& format, bool wordWrap,
+    void update(const std::string& text, const TextFormat& format, Wrap wrap,
                 std::optional<double> width, Fonts& fonts);
 
     /// Whether it still holds: fonts may have come since.

@@ -33,6 +33,30 @@ TEST_F(Writing, LinesEndWherePlayersExpect) {
     }
 }
 
+TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
+    const struct {
+        const char* name;
+        const char* text;
+        double width;
+        const char* lines;  // without their blanks
+    } rows[] = {
+        {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
+        {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
+        {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
+        {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
+        {"letters wider than the box", "a b", 5, "a|b"},
+        {"one line", "ab cd", 90, "abcd"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        const auto text = make(row.text);
+        text->setWordWrap(true);
+        text->setEvenLines();
+        text->setWidth(row.width);
+        EXPECT_EQ(notesOf(*text).lines(), row.lines);
+    }
+}
+
 TEST_F(Writing, LanguagesWithoutBlanksEndLinesBetweenTheirCharacters) {
     const struct {
         const char* text;
