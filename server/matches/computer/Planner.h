@@ -22,7 +22,7 @@ public:
     struct Skill {
         double seconds = 0.25;      // of processor time
         std::size_t width = 10;     // ways that are followed at once
-        std::size_t ends = 45;      // boards for which it looks what comes after them
+        std::size_t ends = 38;      // boards for which it looks what comes after them
         std::size_t foresight = 3;  // turns that it looks ahead there
         double carelessness = 0;    // from 0.5 on, it may take a gain for a loss
         bool isSimple = false;      // does whatever betters its board at once, and nothing else
