@@ -76,7 +76,7 @@ void StartingHandView::compose() {
     title_->setWidest(590);
     waiting_ = content_->addText(localeText("mulligan.waitingForOpp"), -300, 225,
                                  {.size = 30, .width = 600, .letterSpacing = 3});
-    clock_ = turnAboutMiddle(content_->addText("00:00", 0, 297, {.size = 24}));
+    clock_ = content_->addLabel("00:00", 350, -226, {.size = 24});
     addButtons();
     help_ = content_->add(injector_->instantiate<HelperBox>());
     help_->setVisible(false);
