@@ -78,13 +78,17 @@ bool SocketLogin::isReplaced(const std::string& account, const std::string& clie
     const auto latest = database_.row(
         "SELECT run FROM client_runs WHERE account = ? ORDER BY number DESC LIMIT 1", {account});
     if (latest && latest->text(0) == clientId) return false;
-    const int isNew = database_.run(
-        "INSERT OR IGNORE INTO client_runs (account, run) VALUES (?, ?)", {account, clientId});
-    if (isNew == 0) return true;
-    database_.run(
-        "DELETE FROM client_runs WHERE account = ?1 AND number NOT IN "
-        "(SELECT number FROM client_runs WHERE account = ?1 ORDER BY number DESC LIMIT 8)",
-        {account});
+    try {
+        const int isNew = database_.run(
+            "INSERT OR IGNORE INTO client_runs (account, run) VALUES (?, ?)", {account, clientId});
+        if (isNew == 0) return true;
+        database_.run(
+            "DELETE FROM client_runs WHERE account = ?1 AND number NOT IN "
+            "(SELECT number FROM client_runs WHERE account = ?1 ORDER BY number DESC LIMIT 8)",
+            {account});
+    } catch (const DiskFull&) {
+        // Whoever can't be remembered may look all the same.
+    }
     return false;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -24,10 +26,14 @@ public:
     bool isValid(std::string_view account, std::string_view token);
 
 private:
+    void keep(std::string_view account, std::string_view token);
+    bool isUnkept(std::string_view account, std::string_view token) const;
     std::int64_t now() const;
 
     Database& database_;
     const platform::Clock& clock_;
+    /// What the latest token of an account is known by that found the disk full.
+    std::map<std::string, std::string, std::less<>> unkept_;
 };
 
 }  // namespace server

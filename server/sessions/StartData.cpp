@@ -1,5 +1,6 @@
 #include "server/sessions/StartData.h"
 
+#include "server/storage/Kept.h"
 #include "wire/messages/Api.h"
 
 namespace server {
@@ -18,7 +19,13 @@ void StartData::add(std::string_view route, const Part& part) {
 }
 
 void StartData::answer(const Call& call) {
-    for (const Preparation& preparation : preparations_) preparation(call->account());
+    for (const Preparation& preparation : preparations_) {
+        try {
+            preparation(call->account());
+        } catch (const DiskFull&) {
+            // It waits for room; meanwhile people can look at what they have.
+        }
+    }
     wire::StartData data{.userId = call->account()};
     for (const Part& part : parts_) part(call->account(), data);
     call->answer(std::move(data));

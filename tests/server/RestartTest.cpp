@@ -147,6 +147,12 @@ TEST_F(RestartTest, StartsAgainAfterAKillAlsoWhileTheDiskIsFull) {
     const FullDisk full(std::filesystem::file_size(killed));
     server.start();
     EXPECT_TRUE(post("getSettings", proof(player)).is_object());
+
+    const json::object back = comeBack(player);
+    EXPECT_TRUE(post("getSettings", proof(back)).is_object());
+    const auto line = connect(server.ports.game);
+    logIn(*line, back, "run2");
+    EXPECT_NE(line->routes().find("authenticated"), std::string::npos) << "people can look";
 }
 
 TEST_F(RestartTest, SharesItsMemoryWithNoOtherServer) {
