@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/Util.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/analytics/AnalyticsController.h"
@@ -46,6 +47,14 @@ bool ShowNotEnoughCP::canPay(double price, Currency currency, Shortage wish) {
 void ShowNotEnoughCP::execute(Shortage shortage) {
     if (server_->cpSilverExchangeRate == 0) {
         dialogs_->basic(localeText("store.notEnoughCP"));
+        return;
+    }
+    const std::int32_t lack = missing(shortage);
+    const std::int32_t silver = exchange_->getRequiredSilver(lack);
+    if (silver > silver_->amount()) {
+        dialogs_->basic(localeText("store.notEnoughOfBoth",
+                                   {NumberUtil::commas(lack), NumberUtil::commas(silver),
+                                    NumberUtil::commas(silver_->amount())}));
         return;
     }
     analytics_->silverExchangeShown(shortage.type, shortage.item);

@@ -60,7 +60,7 @@ struct Shortage {
 };
 
 /// Knows whether players can pay, and what else they can do: silver takes the place of the card
-/// points that they lack, where the server exchanges them.
+/// points that they lack, where the server exchanges them and there is enough of it.
 class ShowNotEnoughCP : public BusDispatcher {
 public:
     void postConstruct();
@@ -78,6 +78,7 @@ private:
     void onTooLittleSilver();
 
     Inject<AnalyticsController> analytics_;
+    Inject<CPSilverExchangeStrategy> exchange_;
     Inject<DialogPopupController> dialogs_;
     Inject<GetAnyItemPrice> prices_;
     Inject<ServerConfigData> server_;

@@ -21,7 +21,9 @@ namespace {
 struct CurrenciesTest : testing::Test, Collector {
     CurrenciesTest() : Collector({}) {
         get<WindowController>().add<CPPromptView>();
-        setTexts({{"store.notEnoughCP", "points!"}, {"store.notEnoughBP", "silver!"}});
+        setTexts({{"store.notEnoughCP", "points!"},
+                  {"store.notEnoughBP", "silver!"},
+                  {"store.notEnoughOfBoth", "#*:#*>#*"}});
         start<ShowNotEnoughCP>();
         for (const auto& event : {UserCurrencyEvent::UPDATE, UserCurrencyEvent::UPDATE_SHARDS,
                                   UserCurrencyEvent::UPDATE_HARD_CURRENCY}) {
@@ -89,6 +91,9 @@ TEST_F(CurrenciesTest, SilverMakesUpForMissingPointsWhereTheServerExchangesThem)
         EXPECT_EQ(shortages.missing(shortage), row.missing);
         EXPECT_EQ(get<CPSilverExchangeStrategy>().getRequiredSilver(row.missing), row.silver);
     }
+    shortages.execute({"store", "quire", 3, VERSION});
+    EXPECT_EQ(after(0), "1,800:900>40 ") << "nobody is offered what they can't pay";
+    get<ServerConfigData>().cpSilverExchangeRate = 0.022;
     shortages.execute({"store", "quire", 3, VERSION});
     EXPECT_EQ(after(0), "CPPromptView ");
     send(HCBuyEvent::NEED_BIT_POINTS, 900);

@@ -60,6 +60,7 @@ struct BuyingTest : testing::Test, Collector {
         setTexts({{"store.dialog.confirm.body", "#*:#*"},
                   {"store.notEnoughBP", "silver!"},
                   {"store.notEnoughCP", "points!"},
+                  {"store.notEnoughOfBoth", "#*:#*>#*"},
                   {"dialog.alreadyPurchased.body", "enough!"},
                   {"dialog.invalidDate.body", "gone!"},
                   {"dialog.waitNextDay.body", "tomorrow!"},
@@ -166,7 +167,7 @@ TEST_F(BuyingTest, WhoHasTooLittleHearsWhatElseTheyCanDo) {
     answer({{"status", "success"}});
     EXPECT_EQ(click("parcel"), "StoreQuantityPopup ");
     get<StoreItemBuyer>().buyWithQuantity(2);
-    EXPECT_EQ(after(0), "CPPromptView ");
+    EXPECT_EQ(after(0), "150:15>10 ");
     EXPECT_EQ(click("crew"), "DeckBuyPopup ") << "one may always look";
 }
 
