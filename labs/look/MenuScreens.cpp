@@ -31,6 +31,10 @@
 #include "tests/support/Player.h"
 #include "wire/messages/Tournaments.h"
 
+namespace quill {
+class PromoCodeWindow;
+}  // namespace quill
+
 namespace {
 
 using quill::Received;
@@ -235,6 +239,8 @@ void keepWindows(Screens& screens) {
           "ReplaysPopup", "PackInfoView"}) {
         screens.keepWindow(window);
     }
+    screens.get<quill::WindowController>().add<quill::PromoCodeWindow>();
+    screens.keepWindow("PromoCodeWindow");
     const auto deck = screens.get<quill::UserDecksModel>().all().front();
     screens.keepWindow("DeckSelectPopup", quill::DataMap::with("allowClose", true));
     screens.keepWindow("DeckLookPopup", quill::DataMap::with("deck", *deck));

@@ -127,17 +127,21 @@ void EnterUserNameWindow::compose() {
     field_ = page->addEntry(215, 149, [this] { submit(); });
     field_->input().setMaxChars(VerifyName::MAX_LENGTH);
     field_->input().setRestrict("A-Za-z0-9 ");
+    keepTyped(field_);
     page->addLabel(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN});
     addButtons(*page);
 }
 
 void EnterUserNameWindow::addButtons(Group& page) {
-    constexpr double Y = 330;
-    const double x = isRequired() ? 374 : 465;
-    page.addButton("confirmWindowConfirm", localeText("login.name.enter"), x, Y,
+    constexpr double LEFT = 283, RIGHT = 465, Y = 330;
+    page.addButton("confirmWindowConfirm", localeText("login.name.enter"), RIGHT, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
-    if (isRequired()) return;
-    page.addButton("confirmWindowSkip", localeText("login.name.skip"), 283, Y,
+    if (isRequired()) {
+        page.addButton("confirmWindowCancel", localeText("common.cancel"), LEFT, Y,
+                       {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+        return;
+    }
+    page.addButton("confirmWindowSkip", localeText("login.name.skip"), LEFT, Y,
                    {.sound = ClickSounds::NAVIGATE}, [this] { skip(); });
 }
 

@@ -15,6 +15,7 @@
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
 #include "client/ui/ScreenPainting.h"
+#include "client/ui/TextField.h"
 #include "platform/display/Display.h"
 
 namespace quill {
@@ -63,6 +64,14 @@ void SpecialPopupView::ignoreShroud() { shroud_->events().unlistenAll(TAP); }
 void SpecialPopupView::closeQuietlyOnShroud() {
     ignoreShroud();
     onTap(*shroud_, [this] { close(); });
+}
+
+void SpecialPopupView::keepTyped(std::shared_ptr<TextField> field) {
+    typed_ = std::move(field);
+    ignoreShroud();
+    onTap(*shroud_, [this] {
+        if (typed_->text().empty()) closeWithSound();
+    });
 }
 
 std::shared_ptr<platform::DisplayObject> SpecialPopupView::addBlurShroud() {
@@ -131,7 +140,7 @@ void SpecialPopupView::rewardPopIn(const std::shared_ptr<platform::DisplayObject
     tweener_->to(content, 0.8, end, {.ease = platform::Ease::ELASTIC_OUT, .delay = FIRST});
 }
 
-void SpecialPopupView::goBack() { shroud_->tell(TAP); }
+void SpecialPopupView::goBack() { typed_ ? closeWithSound() : shroud_->tell(TAP); }
 
 void SpecialPopupView::closeOnTap() {
     events().listen(TAP, life(), this, &SpecialPopupView::closeWithSound);

@@ -7,6 +7,7 @@ namespace quill {
 
 class MatchActivity;
 class ServerConfigData;
+class TextField;
 class WindowController;
 
 /// The base of the popup windows: a picture in the middle of the screen, which is shaded or
@@ -32,13 +33,16 @@ protected:
     void ignoreShroud();
     /// Or they close it without a sound.
     void closeQuietlyOnShroud();
+    /// Or they do so only while nothing is typed there.
+    void keepTyped(std::shared_ptr<TextField> field);
 
     /// Lets all that the popup shows so far spring up together, and gives it back as one.
     std::shared_ptr<Group> popIn();
     /// Lets the content spring up. Its place stays.
     void rewardPopIn(const std::shared_ptr<platform::DisplayObject>& content);
 
-    /// What the keys for going back do. By itself: what a tap beside the popup does.
+    /// What the keys for going back do. By itself: what a tap beside the popup does, whatever is
+    /// typed.
     virtual void goBack();
 
     /// From now on a tap anywhere closes the popup.
@@ -72,6 +76,7 @@ private:
     Inject<WindowController> windows_;
     std::string backgroundPath_;
     std::shared_ptr<platform::DisplayObject> shroud_;
+    std::shared_ptr<TextField> typed_;  // null for a popup that may always be closed
     bool isClosing_ = false;
 };
 

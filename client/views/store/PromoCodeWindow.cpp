@@ -34,9 +34,12 @@ void PromoCodeWindow::compose() {
     page->addLabel(localeText("promoCode.title"), 450, 62, {.size = 40});
     field_ = page->addEntry(215, 199, [this] { submit(); });
     field_->input().setMaxChars(LONGEST_CODE);
+    keepTyped(field_);
     page->addLabel(localeText("promoCode.body"), 450, 341, {.color = Letters::BROWN, .width = 640});
-    page->addButton("loginButton", localeText("login.common.submit"), 358, 384,
-                    {.size = 24, .sound = ClickSounds::NAVIGATE}, [this] { submit(); });
+    page->addButton("confirmWindowCancel", localeText("common.cancel"), 283, 390,
+                    {.sound = ClickSounds::NONE}, [this] { closeFromButton(); });
+    page->addButton("confirmWindowConfirm", localeText("login.common.submit"), 465, 390,
+                    {.sound = ClickSounds::NAVIGATE}, [this] { submit(); });
 }
 
 void PromoCodeWindow::submit() {

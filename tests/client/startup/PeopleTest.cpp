@@ -109,6 +109,25 @@ protected:
     }
 };
 
+TEST_F(PeopleTest, KeepTheirLettersWhenAThumbTouchesTheEdge) {
+    const auto isAsked = [&] { return get<WindowController>().isShown(Windows::ENTER_USER_NAME); };
+    const auto touchTheEdge = [&] {
+        tap({5, 300});
+        advance(1);
+    };
+    for (const char* letters : {"", "Lud"}) {
+        openOptions();
+        press("Account");
+        ASSERT_TRUE(isAsked());
+        find<TextField>([](const TextField&) { return true; })->input().focus();
+        stage.send(platform::StageEvent::TEXT_TYPED, {letters});
+        touchTheEdge();
+        EXPECT_EQ(isAsked(), *letters != '\0') << letters;
+    }
+    press("Cancel");
+    EXPECT_FALSE(isAsked());
+}
+
 TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     signUp("Annabel", "secret of Annabel");
     logOut();
