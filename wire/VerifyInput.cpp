@@ -29,9 +29,14 @@ bool consistsOf(std::string_view text, std::string_view others) {
 
 }  // namespace
 
+std::string VerifyName::trimmed(std::string_view name) {
+    const auto first = name.find_first_not_of(' ');
+    if (first == name.npos) return {};
+    return std::string(name.substr(first, name.find_last_not_of(' ') - first + 1));
+}
+
 bool VerifyName::longEnough(std::string_view name) {
-    const bool isBlank = name.find_first_not_of(' ') == name.npos;
-    return !isBlank && length(name) >= SHORTEST_NAME;
+    return length(trimmed(name)) >= SHORTEST_NAME;
 }
 bool VerifyName::validUsernameCharacters(std::string_view name) { return consistsOf(name, {}); }
 bool VerifyName::valid(std::string_view name) {

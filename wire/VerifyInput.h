@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace quill {
@@ -10,6 +11,8 @@ namespace quill {
 namespace VerifyName {
 /// For new names; older ones may be longer.
 inline constexpr int MAX_LENGTH = 12;
+/// As it is kept: phones write a blank behind each word.
+std::string trimmed(std::string_view name);
 bool longEnough(std::string_view name);
 bool validUsernameCharacters(std::string_view name);
 /// All of that.

@@ -22,7 +22,7 @@ AccountSteps::AccountSteps(Api& api, Accounts& accounts, PasswordCheck& password
 }
 
 void AccountSteps::checkUsername(const Call& call) {
-    const std::string name = call->text("username");
+    const std::string name = quill::VerifyName::trimmed(call->text("username"));
     call->answerResult(!quill::VerifyName::valid(name) ? "invalid"
                        : accounts_.isTaken(name)       ? "nameTaken"
                                                        : "available");
@@ -36,7 +36,7 @@ void AccountSteps::checkEmail(const Call& call) {
 }
 
 void AccountSteps::addUsername(const Call& call) {
-    const std::string name = call->text("username");
+    const std::string name = quill::VerifyName::trimmed(call->text("username"));
     if (!quill::VerifyName::valid(name)) return call->answerResult("invalidName");
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setName(id, name)) return call->answerResult("nameTaken");

@@ -104,7 +104,7 @@ void Login::check(const Call& call, const Account& account, const std::string& p
 
 void Login::createAccount(const Call& call) {
     const auto wish = call->read<wire::NewAccount>();
-    const std::string& name = wish.username;
+    const std::string name = quill::VerifyName::trimmed(wish.username);
     const std::string& email = wish.email;
     const std::string& password = wish.pass;
     if (!quill::VerifyName::valid(name) || !quill::VerifyPassword::longEnough(password) ||

@@ -159,7 +159,7 @@ TEST_F(AccountsTest, CreatesNamedAccountsOnce) {
 
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", "ann"}})), "nameTaken");
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", "a nn "}})), "nameTaken");
-    for (const char* name : {"   ", "Ann, Ben", "Ann of Thirteen", "Änne"}) {
+    for (const char* name : {"   ", "Al  ", "Ann, Ben", "Ann of Thirteen", "Änne"}) {
         EXPECT_EQ(result(post("checkUsernameV2", {{"username", name}})), "invalid") << name;
     }
     EXPECT_EQ(result(post("checkUsernameV2", {{"username", "Alf"}})), "available");
@@ -167,6 +167,14 @@ TEST_F(AccountsTest, CreatesNamedAccountsOnce) {
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.n@N"}})), "taken");
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.l@f"}})), "available");
     EXPECT_EQ(result(post("checkEmailV2", {{"email", "a@f"}})), "invalid");
+}
+
+TEST_F(AccountsTest, CutsTheBlanksAroundNames) {
+    const json::value replies[] = {
+        post("addUsername", proof(player, {{"username", " Bo 7  "}})),
+        post("submitAuthV2", {{"method", "new"}, {"username", "Cid "}, {"pass", "12345678"}})};
+    EXPECT_EQ(replies[0].at("response").at("name"), "Bo 7");
+    EXPECT_EQ(replies[1].at("response").at("name"), "Cid");
 }
 
 TEST_F(AccountsTest, KeepsNamesApart) {

@@ -146,7 +146,7 @@ void EnterUserNameWindow::addButtons(Group& page) {
 }
 
 void EnterUserNameWindow::submit() {
-    const std::string name = field_->text();
+    const std::string name = VerifyName::trimmed(field_->text());
     const char* const fault = !VerifyName::longEnough(name)                ? "username.tooShort"
                               : !VerifyName::validUsernameCharacters(name) ? "username.invalid"
                                                                            : nullptr;

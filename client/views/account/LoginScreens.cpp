@@ -65,7 +65,7 @@ protected:
     void compose() override;
     std::string getTitle() const override;
     std::string getInstructions() const override;
-    void onSubmitClick(const std::string& name) override;
+    void onSubmitClick(const std::string& typed) override;
 
 private:
     bool isGood(const std::string& name);
@@ -197,7 +197,8 @@ bool LoginScreenView::isGood(const std::string& name) {
            check(VerifyName::validUsernameCharacters(name), "username.invalid");
 }
 
-void LoginScreenView::onSubmitClick(const std::string& name) {
+void LoginScreenView::onSubmitClick(const std::string& typed) {
+    const std::string name = VerifyName::trimmed(typed);
     if (type_->type != Mode::LOGIN_EXISTING && !isGood(name)) return;
     if (administrators_->enabled()) {
         adminLogin_->execute(name, untilAnswered());
@@ -206,7 +207,7 @@ void LoginScreenView::onSubmitClick(const std::string& name) {
     } else if (type_->type == Mode::MUST_ADD) {
         adding_->execute(name, untilAnswered());
     } else {
-        login_->setUsername(name);
+        login_->setUsername(typed);  // some older names end with a blank
         switchState(States::PASSWORD_SCREEN);
     }
 }

@@ -202,6 +202,7 @@ TEST(VerifyInput, ChecksWhatThePlayerTyped) {
     } rows[] = {
         {VerifyName::longEnough, "ab", false},
         {VerifyName::longEnough, "    ", false},
+        {VerifyName::longEnough, " ab ", false},
         {VerifyName::longEnough, "äöü", true},
         {VerifyName::longEnough, "a😀", true},
         {VerifyName::validUsernameCharacters, "Ann 2nd", true},
