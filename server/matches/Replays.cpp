@@ -11,10 +11,17 @@ namespace {
 constexpr double SECONDS_A_REPLAY = 0.1;
 constexpr double SECONDS_A_LIST = 0.05;
 
+/// As the viewer saw them in the match. The client names itself and the computer.
+std::string nameOf(const MatchRecord& match, const std::string& id, const std::string& viewer) {
+    const std::string name = match.seatOf(id).name;
+    const bool isStranger = name.empty() && id != viewer && !match.isSinglePlayer;
+    return isStranger ? quill::Match().oppName() : name;
+}
+
 wire::ReplayPlayer describePlayer(const MatchRecord& match, const std::string& id,
-                                  const std::string& winner) {
+                                  const std::string& winner, const std::string& viewer) {
     const MatchRecord::Seat seat = match.seatOf(id);
-    return {.name = seat.name,
+    return {.name = nameOf(match, id, viewer),
             .score = seat.points,
             .rank = seat.rank,
             .teams = match.teamsOf(id),
@@ -33,7 +40,7 @@ wire::ReplayList Replays::list(Peer& peer) {
     std::vector<wire::Replay> replays;
     for (const std::string& id : rooms_.store().finished(peer.account())) {
         try {
-            replays.push_back(describe(id));
+            replays.push_back(describe(id, peer.account()));
         } catch (const Damaged&) {
             rooms_.store().hide(id);
         }
@@ -41,13 +48,13 @@ wire::ReplayList Replays::list(Peer& peer) {
     return {std::move(replays)};
 }
 
-wire::Replay Replays::describe(const std::string& matchId) const {
+wire::Replay Replays::describe(const std::string& matchId, const std::string& viewer) const {
     const auto [begin, turns] = rooms_.store().outline(matchId);
     const MatchRecord match = MatchRecord::read(begin.match);
     const std::string winner = rooms_.store().winnerOf(matchId);
     return {._id = matchId,
-            .player1 = describePlayer(match, match.player1, winner),
-            .player2 = describePlayer(match, match.player2, winner),
+            .player1 = describePlayer(match, match.player1, winner, viewer),
+            .player2 = describePlayer(match, match.player2, winner, viewer),
             .turnCount = std::int32_t(turns),
             .begun = match.begun};
 }

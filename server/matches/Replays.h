@@ -18,7 +18,7 @@ public:
 private:
     wire::ReplayList list(Peer& peer);
     void send(Peer& peer, const wire::GetReplay& wish);
-    wire::Replay describe(const std::string& matchId) const;
+    wire::Replay describe(const std::string& matchId, const std::string& viewer) const;
 
     Rooms& rooms_;
 };

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/data/Cipher.h"
+#include "rules/state/match/Match.h"
 #include "rules/state/match/MatchDataDtoBuilder.h"
 #include "rules/state/match/MatchState.h"
 #include "server/accounts/Accounts.h"
@@ -448,6 +449,8 @@ TEST_F(MatchesTest, LetsPlayersGiveUpWhicheverTurnTheyStillSee) {
     const bool isFirst = match.at("player1") == json::value(ann.id());
     EXPECT_EQ(replay.at("player1").at("hasWon"), isFirst);
     EXPECT_EQ(replay.at("player2").at("hasWon"), !isFirst);
+    EXPECT_EQ(replay.at(isFirst ? "player2" : "player1").at("name"),
+              json::value(quill::Match().oppName()));
 }
 
 }  // namespace
