@@ -11,6 +11,7 @@
 #include "platform/display/Image.h"
 #include "platform/display/Scale.h"
 #include "platform/tween/Clock.h"
+#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -24,6 +25,9 @@ namespace {
 constexpr double ABOVE_PIECE = 25;
 constexpr platform::Point TEXT{28, 16};
 constexpr double TEXT_WIDTH = 200;
+// What a castle says stands between the names of the players and the numbers of the last row.
+constexpr double ABOVE_CASTLE = 148;
+constexpr double CASTLE_TEXT_WIDTH = 270;
 constexpr double BOX_HEIGHT = 70;
 constexpr double BORDER = 27;
 constexpr double ARROW = 47;  // reaches beyond the box
@@ -31,7 +35,7 @@ constexpr double GAP = 20;    // between the arrow and the middle of the piece
 
 // Seconds.
 constexpr double SHOWN = 4;
-constexpr double LEAST_SHOWN = 0.5;  // however often the player taps
+constexpr double LEAST_SHOWN = 1.5;  // however often the player taps
 constexpr double POP_IN = 0.25;
 constexpr double POP_OUT = 0.15;
 
@@ -48,7 +52,7 @@ void CharacterDialogBoxView::show(const Piece& piece, const std::string& text) {
     const platform::Rectangle& screen = scaling_->screen();
     const bool isLeft = placeOf(piece->id()).x < screen.x + screen.width / 2;
     removeIf([&piece](const Bubble& bubble) { return bubble.piece == piece->id(); });
-    const auto box = draw(text, isLeft);
+    const auto box = draw(text, isLeft, castles_->findByOwner(piece->owner()) == piece);
     world_->view()->addChild(box);
     box->events().listen(platform::DisplayEvent::FRAME, life_, this,
                          &CharacterDialogBoxView::follow);
@@ -59,19 +63,26 @@ void CharacterDialogBoxView::show(const Piece& piece, const std::string& text) {
 }
 
 /// Its pivot is where the piece stands.
-std::shared_ptr<Group> CharacterDialogBoxView::draw(const std::string& text, bool isLeft) const {
+std::shared_ptr<Group> CharacterDialogBoxView::draw(const std::string& text, bool isLeft,
+                                                    bool isCastle) const {
     const auto bubble = injector_->instantiate<Group>();
-    const auto words =
-        drawer_->text(text, {.size = 24, .color = Letters::BROWN, .width = TEXT_WIDTH});
+    const auto words = drawer_->text(
+        text,
+        {.size = 24, .color = Letters::BROWN, .width = isCastle ? CASTLE_TEXT_WIDTH : TEXT_WIDTH});
     const platform::Text::Size size = words->measure();
     words->setWidth(size.width + 5);
     const double width = words->width() + 2 * TEXT.x;
+    const double height = std::max(BOX_HEIGHT, size.height + 2 * TEXT.y);
     const auto arrow = bubble->addImage("dialogBoxArrowLeft", isLeft ? -ARROW : width + ARROW);
     if (!isLeft) arrow->setScaleX(-arrow->scaleX());
-    bubble->addBox("dialogBox", 0, 0, width, std::max(BOX_HEIGHT, size.height + 2 * TEXT.y),
-                   BORDER);
+    if (isCastle) {  // it points down
+        arrow->setScaleY(-arrow->scaleY());
+        arrow->setY(height);
+    }
+    bubble->addBox("dialogBox", 0, 0, width, height, BORDER);
     bubble->add(words, TEXT.x, TEXT.y);
-    bubble->setPivot(isLeft ? -ARROW - GAP : width + ARROW + GAP, ABOVE_PIECE);
+    bubble->setPivot(isLeft ? -ARROW - GAP : width + ARROW + GAP,
+                     isCastle ? height + ABOVE_CASTLE - ABOVE_PIECE : ABOVE_PIECE);
     bubble->setScale(scaling_->scaleY());
     bubble->setTouchable(false);
     return bubble;

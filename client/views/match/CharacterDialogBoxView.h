@@ -17,6 +17,7 @@ class NativeStage;
 namespace quill {
 
 class Drawer;
+class GetMainBase;
 class Group;
 class Injector;
 class ObjectView;
@@ -38,7 +39,7 @@ private:
         double since;  // seconds
     };
 
-    std::shared_ptr<Group> draw(const std::string& text, bool isLeft) const;
+    std::shared_ptr<Group> draw(const std::string& text, bool isLeft, bool isCastle) const;
     platform::Point placeOf(const std::string& piece) const;
     void follow();
     void onPress();
@@ -47,6 +48,7 @@ private:
     void remove(const Bubble& bubble);
 
     Inject<Drawer> drawer_;
+    Inject<GetMainBase> castles_;
     Inject<Injector> injector_;
     Inject<ObjectView> objects_;
     Inject<UIScaling> scaling_;
