@@ -49,8 +49,8 @@ void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceCont
 
 bool PopupSequenceController::isHeldBack() const {
     const auto isShown = [&](const std::string& name) { return windows_->isShown(name); };
-    return isShown(Windows::ALERT_DIALOG) || isShown(Windows::SYNCING) ||
-           std::ranges::any_of(RESULTS, isShown);
+    return isShown(Windows::ALERT_DIALOG) || isShown(Windows::CONFIRM_DIALOG) ||
+           isShown(Windows::SYNCING) || std::ranges::any_of(RESULTS, isShown);
 }
 
 bool PopupSequenceController::waitToDisplay() const {

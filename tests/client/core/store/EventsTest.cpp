@@ -9,10 +9,12 @@
 namespace quill {
 
 namespace {
+struct ConfirmDialogView : test::PlainView {};
 struct SpecialEventPopup : test::PlainView {};
 struct StoreEventPopup : test::PlainView {};
 }  // namespace
 
+INJECTABLE(ConfirmDialogView)
 INJECTABLE(SpecialEventPopup)
 INJECTABLE(StoreEventPopup)
 
@@ -28,6 +30,7 @@ constexpr double FIRST_SECOND = 1768028400;  // of the tenth of January, seven h
 
 struct EventsTest : testing::Test, Collector {
     EventsTest() : Collector(test::readObject(TABLES)) {
+        get<WindowController>().add<ConfirmDialogView>();
         get<WindowController>().add<SpecialEventPopup>();
         get<WindowController>().add<StoreEventPopup>();
     }
@@ -47,6 +50,16 @@ TEST_F(EventsTest, AreToldOnceAndOneAtATime) {
     get<SpecialEventPopupTracking>().saveSeenPopup("regatta");
     EXPECT_EQ(showAt(FIRST_SECOND + 1), "");
     EXPECT_EQ(showAt(FIRST_SECOND + 1e8), "");
+}
+
+TEST_F(EventsTest, WaitUntilAQuestionIsAnswered) {
+    get<ServerClock>().set(FIRST_SECOND);
+    get<WindowController>().showWindow(Windows::CONFIRM_DIALOG);
+    after(0);
+    get<ShowNewEvent>().execute(VERSION);
+    EXPECT_EQ(after(1), "");
+    get<WindowController>().hideWindow(Windows::CONFIRM_DIALOG);
+    EXPECT_EQ(after(1), "SpecialEventPopup ");
 }
 
 TEST_F(EventsTest, AreAboutTheirCards) {
