@@ -245,6 +245,9 @@ void endMatch(Screens& screens) {
                                           .rankedData = wire::RankedResults{.scoreEarned = 5}});
     screens.showResult("given-up-early",
                        {.expData = {{}}, .rankedData = wire::RankedResults{.scoreEarned = -15}});
+    screens.match().current()->isSealed = true;
+    screens.showResult("given-up-tournament", {.expData = {{}}});
+    screens.match().current()->isSealed = false;
     screens.showResult("replay", {.victory = true}, quill::ReplayEnd{11, "Rosamund"});
     screens.showResult("level-up", {.victory = true, .expData = enough}, {}, 2.2);
     screens.showWindow(

@@ -11,6 +11,8 @@
 #include "client/views/results/ResultParts.h"
 #include "platform/display/Scale.h"
 #include "rules/state/match/IsTutorialStrategy.h"
+#include "rules/state/match/Match.h"
+#include "rules/state/match/MatchModel.h"
 #include "wire/messages/Match.h"
 
 namespace quill {
@@ -44,6 +46,7 @@ private:
     void tellHowToGoOn();
 
     Inject<IsTutorialStrategy> tutorial_;
+    Inject<MatchModel> match_;
     Inject<PlatformConstants> platform_;
     Inject<UserCurrencyModel> points_;
     wire::MatchRedeemed result_;
@@ -159,7 +162,10 @@ std::string EndOfGamePopup::words() const {
                           {std::to_string(replay_->turnCount)});
     }
     if (!reason().empty()) return reason();
-    if (result_.scenario.empty()) return localeText("endGame.tooShort");
+    if (result_.scenario.empty()) {
+        const bool counts = !result_.victory && match_->current() && match_->current()->isSealed;
+        return localeText(counts ? "endGame.tooShort.tournament" : "endGame.tooShort");
+    }
     const std::string words =
         localeText(result_.victory ? "nux.won." + result_.scenario : "nux.lost");
     return words.empty() ? localeText("nux.won") : words;
