@@ -13,6 +13,7 @@
 #include "client/core/account/User.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/emotes/Emotes.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/quests/UserQuest.h"
 #include "client/core/replays/Replays.h"
 #include "client/core/servers/ServerConfigData.h"
@@ -270,6 +271,8 @@ void passTurns(Screens& screens) {
     screens.send(quill::TurnEvent::NEW_TURN);
     screens.advance(1);
     screens.keep("enemy-turn");
+    screens.get<quill::UserFriendsModel>().loadFriendData({{._id = "ben", .name = "Rosamund"}});
+    screens.keep("enemy-away");
     screens.send(quill::QuestEvent::PROGRESS, {"everybody_honk", 12, 3});
     screens.advance(2);
     screens.keep("quest");

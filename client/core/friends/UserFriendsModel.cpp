@@ -44,6 +44,11 @@ FriendPtr UserFriendsModel::get(std::string_view id) const {
     return found == friends_.end() ? nullptr : *found;
 }
 
+bool UserFriendsModel::isAway(std::string_view id) const {
+    const FriendPtr friendOfMine = get(id);
+    return friendOfMine && !friendOfMine->online;
+}
+
 void UserFriendsModel::forget() {
     friends_.clear();
     ready_ = false;

@@ -25,6 +25,8 @@ public:
     int getOnlineCount() const;
     FriendPtr get(std::string_view id) const;  // null for anybody else
     bool isFriend(std::string_view id) const { return get(id) != nullptr; }
+    /// A friend who isn't here; of others nobody knows.
+    bool isAway(std::string_view id) const;
 
 private:
     void forget();

@@ -3,6 +3,8 @@
 #include "client/controller/WindowController.h"
 #include "client/core/board/FlipPlayerPositionStrategy.h"
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "client/core/friends/FriendsEvent.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/RealtimeTurnTimer.h"
@@ -14,6 +16,7 @@
 #include "rules/play/turns/SuddenDeath.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
+#include "rules/state/match/CurrentPlayer.h"
 #include "rules/state/match/IsTutorialStrategy.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchContent.h"
@@ -84,10 +87,18 @@ void HudTurnFlag::postConstruct() {
     listen(RealtimeEvent::RESYNC_COMPLETE, &HudTurnFlag::update);
     listen(RealtimeEvent::SHOW_IN_PROGRESS, &HudTurnFlag::update);
     listen(RealtimeEvent::CLOCK, &HudTurnFlag::onClock);
+    listen(FriendsEvent::UPDATED, &HudTurnFlag::update);
     update();
 }
 
+bool HudTurnFlag::isOpponentAway() const {
+    return friends_->isAway(match_->current()->getOpponent(player_->id()));
+}
+
 std::string HudTurnFlag::title() const {
+    if (side_ == RIGHT && !replay_->isReplay() && isOpponentAway()) {
+        return localeText("hud.v2.enemyAway");
+    }
     const char* const live = side_ == LEFT ? "hud.v2.yourTurn" : "hud.v2.enemyTurn";
     const char* const replayed = side_ == LEFT ? "hud.replay.p1turn" : "hud.replay.p2turn";
     return localeText(replay_->isReplay() ? replayed : live);

@@ -7,6 +7,7 @@
 
 namespace quill {
 
+class CurrentPlayer;
 class FlipPlayerPositionStrategy;
 class IsTutorialStrategy;
 class MatchActivity;
@@ -18,6 +19,7 @@ class ReplayStrategy;
 class SpellInterfaceModel;
 class SuddenDeath;
 class TurnDisplayManager;
+class UserFriendsModel;
 class WindowController;
 
 /// The flag at the side of the player who has the turn. It shows their clock when that runs out.
@@ -32,6 +34,7 @@ private:
     void update();
     void onClock(bool isTimeLeft);
     std::string title() const;
+    bool isOpponentAway() const;
     void slideIn();
 
     Inject<FlipPlayerPositionStrategy> flip_;
@@ -40,6 +43,8 @@ private:
     Inject<RealtimeTurnTimer> timer_;
     Inject<ReplayStrategy> replay_;
     Inject<TurnDisplayManager> turn_;
+    Inject<CurrentPlayer> player_;
+    Inject<UserFriendsModel> friends_;
     const Side side_;
     std::shared_ptr<Group> cloth_;
     std::shared_ptr<platform::Text> clock_;

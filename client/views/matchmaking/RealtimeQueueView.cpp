@@ -1,5 +1,6 @@
 #include "client/core/content/LocalizedCMSText.h"
 #include "client/core/content/MetaGameConfig.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
 #include "client/framework/config/PlatformConstants.h"
@@ -28,6 +29,8 @@ private:
     bool isForAnybody() const;
     /// What shortens the wait: a piece of advice, or what is going on.
     std::string body();
+    /// How long it has taken, or why it takes longer.
+    std::string state() const;
     void showTime();
 
     Inject<LocalizedCMSText> contentTexts_;
@@ -36,6 +39,7 @@ private:
     Inject<SocketService> sockets_;
     Inject<StartRealTimeMatch> match_;
     Inject<TimerDisplay> times_;
+    Inject<UserFriendsModel> friends_;
     Inject<platform::Random> random_;
     std::shared_ptr<platform::Text> time_;
 };
@@ -80,11 +84,18 @@ std::string RealtimeQueueView::body() {
     return own.empty() ? contentTexts_->getAndParse(tip, cmsVersion()) : own;
 }
 
+std::string RealtimeQueueView::state() const {
+    if (sockets_->isMissing(ServerName::MULTIPLAYER_SERVER)) {
+        return localeText("loggedOut.noServer");
+    }
+    if (friends_->isAway(match_->opponent())) {
+        return localeText("dialog.liveMatch.queueFailed.opponentAway");
+    }
+    return localeText("queue.searchingTime", {times_->clockTimer(match_->timeInQueue())});
+}
+
 void RealtimeQueueView::showTime() {
-    time_->setText(
-        sockets_->isMissing(ServerName::MULTIPLAYER_SERVER)
-            ? localeText("loggedOut.noServer")
-            : localeText("queue.searchingTime", {times_->clockTimer(match_->timeInQueue())}));
+    time_->setText(state());
     after(1, &RealtimeQueueView::showTime);
 }
 
