@@ -4,12 +4,14 @@
 #include <cstdlib>
 #include <limits>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowEvent.h"
+#include "client/core/collection/CardsEvent.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/core/decks/DeckEditorModel.h"
@@ -77,15 +79,21 @@ const Spell* Share::pick(platform::Random& random) const {
 
 }  // namespace
 
-void DeckAutoBuilder::postConstruct() { listen(StateEvent::SWITCH_STATE, &DeckAutoBuilder::stop); }
+void DeckAutoBuilder::postConstruct() {
+    listen(StateEvent::SWITCH_STATE, &DeckAutoBuilder::stop);
+    listen(CardsEvent::DECK_SELECT, &DeckAutoBuilder::stop);
+}
 
 void DeckAutoBuilder::fill() {
-    if (beginLoadingForThis(Lock::SHOW)) addNext();
+    if (!std::exchange(isFilling_, true)) addNext();
 }
 
 void DeckAutoBuilder::offerBefore(const std::function<void()>& leave) {
+    const bool wasFilling = isFilling_;
+    while (isFilling_) add();
     const auto deck = editor_->current();
-    if (!deck || std::ssize(deck->getCardList()) >= config_->deckSizeMinimum) return leave();
+    const bool isFull = !deck || std::ssize(deck->getCardList()) >= config_->deckSizeMinimum;
+    if (isFull || wasFilling) return leave();
     const auto question = dialogs_->confirmWithKeys("deckEditor.back.autoBuildPrompt",
                                                     "deckEditor.autoBuildPrompt.cancel",
                                                     "deckEditor.autoBuildPrompt.confirm");
@@ -95,11 +103,18 @@ void DeckAutoBuilder::offerBefore(const std::function<void()>& leave) {
 
 void DeckAutoBuilder::stop() {
     cancel(&DeckAutoBuilder::addNext);
-    endLoadingForThis();
+    isFilling_ = false;
 }
 
 void DeckAutoBuilder::addNext() {
     constexpr double BETWEEN_CARDS = 0.2;  // seconds
+    add();
+    if (!isFilling_) return;
+    sound_->playSound(SoundKey::CARD_HOLD);
+    after(BETWEEN_CARDS, &DeckAutoBuilder::addNext);
+}
+
+void DeckAutoBuilder::add() {
     const auto size = [this] {
         const auto deck = editor_->current();
         return deck ? std::ssize(deck->getCardList()) : config_->deckSizeMinimum;
@@ -107,12 +122,9 @@ void DeckAutoBuilder::addNext() {
     const auto before = size();
     if (before >= config_->deckSizeMinimum) return stop();
     const std::string card = getNextCard();
-    if (!card.empty()) {
-        sound_->playSound(SoundKey::CARD_HOLD);
-        editor_->swapCollectionCard(card);
-    }
+    if (!card.empty()) editor_->swapCollectionCard(card);
+    if (size() > before) return;
     // What the deck refuses once, it refuses for ever.
-    if (size() > before) return after(BETWEEN_CARDS, &DeckAutoBuilder::addNext);
     stop();
     if (card.empty()) dialogs_->basic(localeText("deckEditor.autoBuild.noCards"));
 }

@@ -25,15 +25,17 @@ public:
     void postConstruct();
 
     /// Adds one card after the other, as the player watches, until the deck is full or no card is
-    /// left for it. The screen is locked meanwhile.
+    /// left for it.
     void fill();
-    /// Before the player leaves a deck that isn't full, they may have it filled instead.
+    /// Before the player leaves a deck that isn't full, they may have it filled instead. Who goes
+    /// on while it is being filled takes all cards along.
     void offerBefore(const std::function<void()>& leave);
     /// The card to be added next; empty when there is none.
     std::string getNextCard();
 
 private:
     void addNext();
+    void add();
     void stop();
 
     Inject<DeckCopyLimitStrategy> limits_;
@@ -43,6 +45,7 @@ private:
     Inject<SoundSystem> sound_;
     Inject<SpellModel> spells_;
     Inject<platform::Random> random_;
+    bool isFilling_ = false;
 };
 
 }  // namespace quill

@@ -349,16 +349,26 @@ TEST_F(DeckEditorTest, EndsToFillADeckThatTakesNoMore) {
     own({{"squire", 1}, {"portrait", 1}});
     edit(deckOf({"ink"}));
     get<DeckAutoBuilder>().fill();
-    EXPECT_TRUE(isLocked());
+    EXPECT_FALSE(isLocked());
     EXPECT_EQ(after(1), "noMore ");
     EXPECT_EQ(cards().size(), 3u) << "no card is left";
-    EXPECT_FALSE(isLocked());
 
     own({{"squire", 2}, {"ink", 2}, {"lancer", 2}});
     get<DeckAutoBuilder>().fill();
     EXPECT_EQ(after(1), "saveDeck ") << "nothing that the deck would refuse";
     EXPECT_EQ(cards().size(), 4u);
-    EXPECT_FALSE(isLocked());
+}
+
+TEST_F(DeckEditorTest, IsFullForWhoLeavesWhileItIsFilled) {
+    own({{"squire", 2}, {"ink", 2}, {"lancer", 2}});
+    edit(deckOf({}));
+    auto& builder = get<DeckAutoBuilder>();
+    builder.fill();
+    std::size_t taken = 0;
+    builder.offerBefore([&] { taken = cards().size(); });
+    EXPECT_EQ(taken, 4u);
+    after(1);
+    EXPECT_EQ(cards().size(), 4u);
 }
 
 struct AutoBuilderTest : DeckEditorTest {
