@@ -60,7 +60,15 @@ void Scroller::postConstruct() {
     wheels_->add(*this);
 }
 
-void Scroller::stopScroll() { x_.velocity = y_.velocity = 0; }
+void Scroller::stopScroll() {
+    x_.velocity = y_.velocity = 0;
+    forgetAims();
+}
+
+void Scroller::forgetAims() {
+    x_.aim.reset();
+    y_.aim.reset();
+}
 
 void Scroller::letGo() {
     forgetTouch();
@@ -74,7 +82,7 @@ void Scroller::resetScroll() {
     beginAnew();
 }
 
-bool Scroller::isAtEnd() const { return y_.scroll <= minScroll().y + LEEWAY; }
+bool Scroller::isAtEnd() const { return y_.aim.value_or(y_.scroll) <= minScroll().y + LEEWAY; }
 
 bool Scroller::hasMoreBefore() const {
     return (layout().scrollX && x_.scroll < -LEEWAY) || (layout().scrollY && y_.scroll < -LEEWAY);
@@ -115,12 +123,16 @@ double Scroller::rowStep() const {
     return buttonRowHeight_ > 0 ? buttonRowHeight_ : rowPitch() - layout().gapY;
 }
 
-void Scroller::turnWheel(double delta) { wheel_ = delta > 0 ? mouseWheelSpeed : -mouseWheelSpeed; }
+void Scroller::turnWheel(double delta) {
+    wheel_ = delta > 0 ? mouseWheelSpeed : -mouseWheelSpeed;
+    forgetAims();
+}
 
 void Scroller::touchBegin(platform::Point place) {
     if (!layout().scrollX && !layout().scrollY) return;
     x_.moves.clear();
     y_.moves.clear();
+    forgetAims();
     finger_ = lastFinger_ = place;
     touching_ = true;
 }
@@ -188,9 +200,11 @@ void Scroller::page(Axis& axis, double pitch, double size, int direction) {
 void Scroller::push(Axis& axis, double to) {
     resistance_ = BUTTON_RESISTANCE;
     axis.velocity = (to - axis.scroll) / BUTTON_PUSH;
+    axis.aim = to;
     push_.renew();
     tweener_->after(BUTTON_SECONDS, push_, [this, &axis] {
         axis.velocity = 0;
+        axis.aim.reset();
         resistance_ = RESISTANCE;
     });
 }

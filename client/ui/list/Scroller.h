@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "base/Inject.h"
@@ -47,7 +48,7 @@ public:
     /// Back to the first row, for new data.
     void resetScroll();
     platform::Point scroll() const { return {x_.scroll, y_.scroll}; }
-    /// Whether one sees the last row.
+    /// Whether one sees the last row, or will when the list has stopped gliding there.
     bool isAtEnd() const;
     /// Whether there is more before what one sees, or behind it, where the list moves.
     bool hasMoreBefore() const;
@@ -82,8 +83,9 @@ protected:
 private:
     struct Axis {
         double scroll = 0;
-        double velocity = 0;       // design units for each step
-        std::deque<double> moves;  // the last ones of the finger
+        double velocity = 0;        // design units for each step
+        std::deque<double> moves;   // the last ones of the finger
+        std::optional<double> aim;  // of a push that is going on
     };
 
     void onFrame(double seconds);
@@ -93,6 +95,8 @@ private:
     void coast(Axis& axis, double minimum);
     void page(Axis& axis, double pitch, double size, int direction);
     void push(Axis& axis, double to);
+    /// The player has taken over.
+    void forgetAims();
     double rowStep() const;
 
     Inject<MouseWheelRegistration> wheels_;

@@ -256,6 +256,25 @@ TEST_F(Lists, AreDrawnByTheGroundBeneathButNotByWhatLiesAbove) {
     EXPECT_EQ(dragFrom(210), 0);
 }
 
+TEST_F(Lists, KnowThatTheyGlideToTheirEnd) {
+    make({.scrollY = true}, WIDTH, 2 * HEIGHT);
+    show("abcd");
+    list->scrollToEnd(false);
+    for (const char* more : {"abcdefgh", "abcdefghijkl"}) {
+        EXPECT_TRUE(list->isAtEnd());
+        show(more);
+        EXPECT_FALSE(list->isAtEnd());
+        list->scrollToEnd(true);
+        screen.client.advance(0.05);
+    }
+    screen.client.advance(1);
+    EXPECT_NEAR(list->scroll().y, -10 * HEIGHT, 5);
+    list->scrollToRow(0);
+    list->scrollToEnd(true);
+    screen.press({50, 50});
+    EXPECT_FALSE(list->isAtEnd()) << "somebody wants to read on there";
+}
+
 TEST_F(Lists, ScrollAPartToItsEnd) {
     const auto column = std::make_shared<platform::Container>();
     column->addChild(std::make_shared<platform::Quad>(WIDTH, 300, 0));
