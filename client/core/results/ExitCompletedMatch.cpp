@@ -1,6 +1,7 @@
 #include <string>
 
 #include "base/BusListener.h"
+#include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -13,6 +14,7 @@
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/results/MatchResultEvent.h"
+#include "client/core/unlocks/UnlocksStrategy.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/state/actions/ActionEvent.h"
@@ -68,13 +70,17 @@ private:
     void goTo(const std::string& state);
     /// To a screen that shows this kind of match.
     void goTo(const std::string& state, const std::string& mode);
+    /// To where the player can challenge them again.
+    void goToFriends();
 
+    Inject<CallbackAfterLoads> afterLoads_;
     Inject<IsTutorialStrategy> tutorial_;
     Inject<LeaveLesson> lesson_;
     Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NewGameSettingsModel> settings_;
     Inject<StateController> states_;
+    Inject<UnlocksStrategy> unlocks_;
     Inject<WindowController> windows_;
 };
 
@@ -104,9 +110,19 @@ void ExitCompletedMatch::leave(const Match& match) {
     }
     const bool isPractice = match.isSinglePlayer && !match.isFromMatchmaking;
     if (match.isSealed) return goTo(States::DRAFT_MAIN, NewGameMainMethod::REAL_TIME);
+    // Strangers only meet in ranked matches and tournaments.
+    if (!match.isRanked && !match.isSinglePlayer) return goToFriends();
     if (memory_->notes().isQuestComplete) return goTo(States::START_SCREEN);
     goTo(States::NEW_GAME_MULTIPLAYER,
          isPractice ? NewGameMainMethod::SINGLE_PLAYER : NewGameMainMethod::REAL_TIME);
+}
+
+void ExitCompletedMatch::goToFriends() {
+    goTo(States::START_SCREEN);
+    afterLoads_->execute(life_.guard([this] {
+        if (states_->state() != States::START_SCREEN || !unlocks_->isShopUnlocked()) return;
+        windows_->showWindow(Windows::FRIENDS);
+    }));
 }
 
 void ExitCompletedMatch::goTo(const std::string& state) { send(StateEvent::SWITCH_STATE, {state}); }

@@ -4,6 +4,7 @@
 #include "client/controller/StateEvent.h"
 #include "client/controller/StateMap.h"
 #include "client/controller/States.h"
+#include "client/controller/WindowController.h"
 #include "client/core/match/MatchMemory.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
@@ -26,10 +27,12 @@ namespace {
 struct AnyScreen : test::PlainView {
     void postConstruct() { load(); }
 };
+struct FriendManagerPopup : test::PlainView {};
 
 }  // namespace
 
 INJECTABLE(AnyScreen)
+INJECTABLE(FriendManagerPopup)
 
 namespace {
 
@@ -37,7 +40,8 @@ constexpr const char* SCENARIOS = R"(<List><Match name="nux_1_jun_2017" group="i
     <Match name="nux_2_jun_2017" group="introv2"/></List>)";
 
 TEST(ExitCompletedMatch, LeadsToWhereThePlayerGoesOn) {
-    const json::object live, practice = {{"isSinglePlayer", true}};
+    const json::object live = {{"isRanked", true}}, practice = {{"isSinglePlayer", true}};
+    const json::object challenge;
     const json::object lesson = {{"isSinglePlayer", true}, {"scenario", "nux_1_jun_2017"}};
     const json::object standIn = {{"isSinglePlayer", true}, {"isFromMatchmaking", true}};
     const json::object sealed = {{"isSealed", true}};
@@ -50,6 +54,9 @@ TEST(ExitCompletedMatch, LeadsToWhereThePlayerGoesOn) {
     } rows[] = {
         {"live", live, true, "", "new_game_ realtime2"},
         {"live, lost", live, false, "", "new_game_ realtime2"},
+        {"against a friend", challenge, true, "", "start_screen friends"},
+        {"against a friend, with a quest", challenge, false, "questComplete",
+         "start_screen friends"},
         {"practice", practice, true, "", "new_game_ singlePlayer"},
         {"a computer in the place of a player", standIn, false, "", "new_game_ realtime2"},
         {"tournament", sealed, true, "questComplete", "draft_main realtime2"},
@@ -66,6 +73,7 @@ TEST(ExitCompletedMatch, LeadsToWhereThePlayerGoesOn) {
                                   States::NEW_GAME_MULTIPLAYER, States::DRAFT_MAIN}) {
             client.get<StateMap>().add<AnyScreen>(state);
         }
+        client.get<WindowController>().add<FriendManagerPopup>();
         client.get<ScenarioRepository>().load(*platform::parseXml(SCENARIOS));
         client.get<StateController>().startup();
         client.send(StateEvent::SWITCH_STATE, {States::GAME});
@@ -93,6 +101,8 @@ TEST(ExitCompletedMatch, LeadsToWhereThePlayerGoesOn) {
         if (leadsTo == "new_game_ " || leadsTo == "draft_main ") {
             leadsTo += client.get<NewGameSettingsModel>().getMode();
         }
+        client.advance(1);
+        if (client.get<WindowController>().isShown(Windows::FRIENDS)) leadsTo += "friends";
         EXPECT_EQ(leadsTo, row.leadsTo);
     }
 }
