@@ -18,12 +18,9 @@ constexpr double FRESH = 300;  // seconds
 
 void OtherUserRankModel::load(const std::vector<std::string>& userIds,
                               std::function<void(bool)> callback) {
-    std::erase_if(known_, [now = clock_->seconds()](const auto& entry) {
-        return now - entry.second.time >= FRESH;
-    });
     json::array missing;
     for (const std::string& id : userIds) {
-        if (!known_.contains(id)) missing.emplace_back(id);
+        if (!isFresh(id)) missing.emplace_back(id);
     }
     if (missing.empty()) return callback(true);
     const auto request = std::make_shared<RemoteRequest>(wire::Api::RANKS);
@@ -32,6 +29,11 @@ void OtherUserRankModel::load(const std::vector<std::string>& userIds,
     request->noFailDispatch = true;  // nobody waits for them
     request->onFail = [callback] { callback(false); };
     http_->get(request, [this, callback](const json::value& list) { callback(keep(list)); });
+}
+
+bool OtherUserRankModel::isFresh(const std::string& id) const {
+    const auto found = known_.find(id);
+    return found != known_.end() && clock_->seconds() - found->second.time < FRESH;
 }
 
 bool OtherUserRankModel::keep(const json::value& list) {

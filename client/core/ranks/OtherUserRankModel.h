@@ -17,7 +17,7 @@ namespace quill {
 
 class RemoteRequestService;
 
-/// The ranks of other players, each remembered for some minutes.
+/// The ranks of other players, each asked for again after some minutes.
 class OtherUserRankModel {
 public:
     /// Sees to it that the ranks of all of them are known; tells whether they are.
@@ -34,6 +34,7 @@ private:
         std::int32_t score = 0;
     };
 
+    bool isFresh(const std::string& id) const;
     Entry find(const std::string& id) const;
     bool keep(const json::value& list);
 

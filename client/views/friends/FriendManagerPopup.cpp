@@ -36,6 +36,7 @@ protected:
 
 private:
     void onFriends(bool areThere);
+    void loadRanks();
     void addSearch(Group& page);
     void addFriends(Group& page);
     void refresh();
@@ -84,6 +85,10 @@ void FriendManagerPopup::onFriends(bool areThere) {
     if (!areThere) return abandon();
     completeLoadStep(FRIENDS);
     online_->updateAll(friends_->ids());
+    loadRanks();
+}
+
+void FriendManagerPopup::loadRanks() {
     ranks_->load(friends_->ids(), life().guard([this](bool) { refresh(); }));
 }
 
@@ -94,6 +99,7 @@ void FriendManagerPopup::compose() {
     addSearch(*page);
     addFriends(*page);
     listen(FriendsEvent::UPDATED, &FriendManagerPopup::refresh);
+    listen(FriendsEvent::UPDATED, &FriendManagerPopup::loadRanks);  // of who is new
     listen(MESSAGES_UPDATED, &FriendManagerPopup::refresh);
     refresh();
 }
