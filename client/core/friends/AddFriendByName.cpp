@@ -30,11 +30,13 @@ const char* explain(std::string_view error) {
 
 }  // namespace
 
-std::string AddFriendByName::reasonAgainst(const std::string& name) const {
+bool AddFriendByName::isFriend(const std::string& name) const {
     const auto friends = friends_->all();
-    const bool isFriend =
-        std::ranges::any_of(friends, [&](const FriendPtr& each) { return each->name == name; });
-    return isFriend ? ALREADY : name == user_->userName() ? SELF : "";
+    return std::ranges::any_of(friends, [&](const FriendPtr& each) { return each->name == name; });
+}
+
+std::string AddFriendByName::reasonAgainst(const std::string& name) const {
+    return isFriend(name) ? ALREADY : name == user_->userName() ? SELF : "";
 }
 
 void AddFriendByName::execute(const std::string& name, Callback callback) {
@@ -69,8 +71,11 @@ Chain<> AddFriendByName::ask(std::string name, Callback callback) {
     const auto answer = co_await meta_->ask(wire::SendFriendRequest{name});
     const bool isSent = answer && answer->error.empty();
     if (answer) {
-        const std::string& found = answer->name;
-        dialogs_->basic(localeText(explain(answer->error), {found.empty() ? name : found}));
+        const std::string& found = answer->name.empty() ? name : answer->name;
+        // Somebody who has asked the player is one at once.
+        const bool isMutual = isSent && isFriend(found);
+        dialogs_->basic(
+            localeText(isMutual ? "friends.handle.isFriend" : explain(answer->error), {found}));
     }
     if (callback) callback(isSent);
 }

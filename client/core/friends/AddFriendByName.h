@@ -24,6 +24,7 @@ public:
     void execute(const std::string& name, Callback callback);
 
 private:
+    bool isFriend(const std::string& name) const;
     /// Empty when there is no reason.
     std::string reasonAgainst(const std::string& name) const;
     void askForOwnName(std::function<void()> then);

@@ -12,6 +12,7 @@
 #include "client/controller/TapPause.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/NextFrame.h"
@@ -33,6 +34,7 @@ void FriendRequestsDisplay::onRequest(const wire::FriendRequested& request) {
 }
 
 void FriendRequestsDisplay::showFriendRequests(const std::vector<wire::FriendRequested>& requests) {
+    forgetFriends();
     std::for_each(requests.rbegin(), requests.rend(), [this](const auto& each) { add(each); });
     afterLoads_->execute(life_.guard([this] { showNext(); }));
 }
@@ -41,14 +43,27 @@ void FriendRequestsDisplay::add(const wire::FriendRequested& request) {
     const auto isSame = [&](const wire::FriendRequested& known) {
         return known.userId == request.userId;
     };
-    const bool isKnown = std::ranges::any_of(waiting_, isSame) || (shown_ && isSame(*shown_));
+    const bool isKnown = std::ranges::any_of(waiting_, isSame) || (shown_ && isSame(*shown_)) ||
+                         (answered_ && isSame(*answered_));
     if (!isKnown) waiting_.push_back(request);
 }
 
+void FriendRequestsDisplay::forgetFriends() {
+    const auto isFriend = [this](const wire::FriendRequested& request) {
+        return friends_->isFriend(request.userId);
+    };
+    std::erase_if(waiting_, isFriend);
+    if (!shown_ || !isFriend(*shown_)) return;
+    shown_.reset();
+    windows_->hideWindow(Windows::CONFIRM_DIALOG);
+}
+
 void FriendRequestsDisplay::showNext() {
-    const bool isBusy = shown_ || isAnswering_ || waiting_.empty() ||
+    const bool isBusy = shown_ || answered_ || waiting_.empty() ||
                         // Its answer would count for this question.
-                        windows_->isShown(Windows::CONFIRM_DIALOG);
+                        windows_->isShown(Windows::CONFIRM_DIALOG) ||
+                        // The player is still reading, perhaps who has become a friend.
+                        windows_->isShown(Windows::ALERT_DIALOG);
     if (isBusy || !states_->firstStateLoaded() || states_->loading() || states_->inGame() ||
         states_->state() == States::SPLASH_SCREEN) {
         return;
@@ -64,19 +79,20 @@ void FriendRequestsDisplay::showNext() {
 }
 
 void FriendRequestsDisplay::onHidden(const WindowChange& window) {
-    if (window.c != Windows::CONFIRM_DIALOG && window.name != Windows::CONFIRM_DIALOG) return;
+    const std::string& name = window.c.empty() ? window.name : window.c;
+    const bool isQuestion = name == Windows::CONFIRM_DIALOG;
+    if (!isQuestion && name != Windows::ALERT_DIALOG) return;
     // Something else has closed it, like the beginning of a match: the question comes back.
-    if (shown_) waiting_.push_front(*std::exchange(shown_, std::nullopt));
+    if (isQuestion && shown_) waiting_.push_front(*std::exchange(shown_, std::nullopt));
     after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
 }
 
 void FriendRequestsDisplay::answer(bool accept) {
     if (!shown_) return;
-    isAnswering_ = true;
-    const auto request = *std::exchange(shown_, std::nullopt);
+    answered_ = std::exchange(shown_, std::nullopt);
     wait_->begin();
-    run(asked_, tell({request.userId, request.userName, accept}), [this] {
-        isAnswering_ = false;
+    run(asked_, tell({answered_->userId, answered_->userName, accept}), [this] {
+        answered_.reset();
         wait_->end();
         after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
     });
@@ -95,7 +111,7 @@ Chain<> FriendRequestsDisplay::tell(wire::HandleFriendRequest reply) {
 void FriendRequestsDisplay::forget() {
     asked_.renew();
     waiting_.clear();
-    if (std::exchange(isAnswering_, false)) wait_->end();
+    if (std::exchange(answered_, std::nullopt)) wait_->end();
     if (!shown_) return;
     shown_.reset();
     windows_->hideWindow(Windows::CONFIRM_DIALOG);

@@ -15,6 +15,7 @@ class DialogPopupController;
 class SocketMetaGameRequestManager;
 class StateController;
 class TapPause;
+class UserFriendsModel;
 class WindowController;
 struct WindowChange;
 
@@ -29,6 +30,8 @@ public:
 private:
     void onRequest(const wire::FriendRequested& request);
     void add(const wire::FriendRequested& request);
+    /// Who asked each other in the same moment are friends without an answer.
+    void forgetFriends();
     /// Shows the oldest one that waits, unless this is no time for it.
     void showNext();
     void onHidden(const WindowChange& window);
@@ -41,12 +44,13 @@ private:
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
     Inject<TapPause> pause_;
+    Inject<UserFriendsModel> friends_;
     Inject<AnswerWait> wait_;
     Inject<WindowController> windows_;
     std::deque<wire::FriendRequested> waiting_;
-    std::optional<wire::FriendRequested> shown_;  // until the player has answered
-    bool isAnswering_ = false;                    // the server has yet to hear the last answer
-    platform::Lifetime asked_;                    // of the dialog and its answer
+    std::optional<wire::FriendRequested> shown_;     // until the player has answered
+    std::optional<wire::FriendRequested> answered_;  // until the server has heard it
+    platform::Lifetime asked_;                       // of the dialog and its answer
 };
 
 }  // namespace quill

@@ -72,10 +72,14 @@ struct FriendsTest : testing::Test, AccountClient {
         get<WindowController>().hideWindow(Windows::CONFIRM_DIALOG);
         advance(0.02);
     }
-    void load(std::initializer_list<const char*> names) {
+    void load(std::initializer_list<const char*> names, json::array requests = {}) {
         json::array list;
         for (const char* name : names) list.push_back({{"_id", name}, {"name", name}});
-        say({{"route", "updateFriendsv2"}, {"list", list}});
+        say({{"route", "updateFriendsv2"}, {"list", list}, {"requests", std::move(requests)}});
+    }
+    void closeAlert() {
+        get<WindowController>().hideWindow(Windows::ALERT_DIALOG);
+        advance(0.02);
     }
 
     test::SocketServer server{network, 8080};
@@ -148,10 +152,36 @@ TEST_F(FriendsTest, AskOneAfterTheOtherAndNeverDuringAMatch) {
     EXPECT_EQ(server.heard(), "handleFriendRequest ");
     EXPECT_EQ(server.lastMessage["accept"], true);
     say({{"route", "handleFriendRequestResult"}, {"accept", true}, {"userName", "Ben"}});
-    EXPECT_EQ(seen(), "Ben! Cid? ");
+    EXPECT_EQ(seen(), "Ben! ") << "the next question would cover it";
+    closeAlert();
+    EXPECT_EQ(seen(), "Cid? ");
     get<User>().setup(DEVICE_LOGIN);
     EXPECT_FALSE(get<WindowController>().isShown(Windows::CONFIRM_DIALOG))
         << "it was for another account";
+}
+
+TEST_F(FriendsTest, AreNotAskedForWhatIsSettled) {
+    const json::object ben = {{"userId", "Ben"}, {"userName", "Ben"}};
+    const json::object cid = {{"userId", "Cid"}, {"userName", "Cid"}};
+    load({}, {ben});
+    EXPECT_EQ(seen(), "Ben? ");
+    load({"Ben"});
+    EXPECT_FALSE(get<WindowController>().isShown(Windows::CONFIRM_DIALOG))
+        << "they have asked each other";
+    EXPECT_EQ(add("Ben", ""), "Ben is one ");
+    closeAlert();
+    load({"Ben"}, {cid});
+    EXPECT_EQ(seen(), "Cid? ");
+    answer(WindowResult::CANCELLED);
+    load({"Ben"}, {cid});  // by a server that hasn't heard the answer
+    say({{"route", "handleFriendRequestResult"}, {"accept", false}, {"userName", "Cid"}});
+    advance(0.1);
+    EXPECT_EQ(seen(), "");
+    get<AddFriendByName>().execute("Dan", note());
+    advance(0.01);
+    load({"Ben", "Dan"});
+    say({{"route", "sendFriendRequestResult"}, {"error", ""}, {"name", "Dan"}});
+    EXPECT_EQ(seen(), "Dan! accepted ") << "who had asked before";
 }
 
 TEST_F(FriendsTest, ComeAndGoWithTheServersWord) {
