@@ -7,6 +7,7 @@
 #include "client/core/account/User.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
+#include "client/core/packs/UserPacksModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -33,6 +34,7 @@ private:
     Inject<StartMatchModel> start_;
     Inject<TapPause> pause_;
     Inject<User> user_;
+    Inject<UserPacksModel> packs_;
 };
 
 INJECTABLE(RealtimeMatchRequestHandler)
@@ -55,6 +57,8 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     if (challenge.requestFrom == user_->userId() || start_->isAwaiting(challenge.requestFrom)) {
         return;
     }
+    // Whoever accepts would never see the cards that are just being turned.
+    if (packs_->inProgress) return after(1, &RealtimeMatchRequestHandler::onChallenged, challenge);
     sound_->playSound(SoundKey::NOTIFICATION);
     pause_->begin();
     const std::string& mode = challenge.gameMode;

@@ -15,6 +15,7 @@
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/core/packs/UserPacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
@@ -346,6 +347,19 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
     EXPECT_EQ(heard(), "declineRequest ");
     EXPECT_EQ(server.lastMessage["requestFrom"], "dan");
     EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "nobody challenges themselves";
+}
+
+TEST_F(StartMatchTest, LetsNobodyTakeAPackOutOfThePlayersHands) {
+    hearChallenges();
+    auto& windows = client.get<WindowController>();
+    auto& packs = client.get<UserPacksModel>();
+    packs.inProgress = true;
+    challenge("ben", "standard");
+    client.advance(5);
+    EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG));
+    packs.inProgress = false;
+    client.advance(1.1);
+    EXPECT_TRUE(windows.isShown(Windows::CONFIRM_DIALOG));
 }
 
 // Or the friend would wait for an answer to a question that nobody has heard.
