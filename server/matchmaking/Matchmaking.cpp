@@ -40,6 +40,7 @@ constexpr const char* RANDOM_DECK = "__random_default";
 // Why a challenge comes to nothing, as clients know it.
 constexpr const char* BUSY = "opponentBusy";
 constexpr const char* AWAY = "opponentAway";
+constexpr const char* DECLINED = "opponentDeclined";  // a moment ago
 
 constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred",  "Hildegard",
                                       "Ambrose",  "Matilda",  "Osbert", "Perpetua", "Godric"};
@@ -245,9 +246,8 @@ std::string Matchmaking::whyNot(const std::string& opponent, const std::string& 
         return entry.second <= now;
     });
     // How strangers are doing is nobody's business.
-    if (!friends_.areFriends(forWhom, opponent) || declined_.contains({forWhom, opponent})) {
-        return BUSY;
-    }
+    if (!friends_.areFriends(forWhom, opponent)) return BUSY;
+    if (declined_.contains({forWhom, opponent})) return DECLINED;
     if (!sockets_.isHere(opponent, GAME_SERVER)) return AWAY;
     return rooms_.store().unfinished(opponent).empty() ? "" : BUSY;
 }

@@ -212,6 +212,12 @@ TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     EXPECT_EQ(refusal(), "opponentAway");
     comeBack("run3");
     challenge();
+    say(*ben.game, {{"route", "declineRequest"}, {"requestFrom", ann.id()}});
+    hear(ann, "matchRequestDeclined");
+    challenge();
+    EXPECT_EQ(refusal(), "opponentDeclined");
+    advance(60);
+    challenge();
     say(*ben.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
     EXPECT_EQ(refusal(), "opponentBusy");
 }

@@ -43,7 +43,7 @@ struct EnterQueueFailed {
     static constexpr const char* ROUTE = "enterQueueFailed";
     std::optional<std::string> attemptId;
     std::optional<std::string> errorCode;  // "noEvent", "noScenario" or "invalidDeck,<its id>"
-    std::optional<std::string> reason;     // "opponentBusy" or "opponentAway"
+    std::optional<std::string> reason;     // "opponentBusy", "opponentAway" or "opponentDeclined"
 };
 BOOST_DESCRIBE_STRUCT(EnterQueueFailed, (), (attemptId, errorCode, reason))
 

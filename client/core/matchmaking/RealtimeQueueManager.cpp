@@ -5,6 +5,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/sockets/SocketService.h"
@@ -26,6 +27,7 @@ constexpr struct {
     {"invalidDeck", "dialog.liveMatch.invalidDeck"},
     {"opponentBusy", "dialog.liveMatch.queueFailed.opponentBusy"},
     {"opponentAway", "dialog.liveMatch.queueFailed.opponentAway"},
+    {"opponentDeclined", "dialog.liveMatch.queueFailed.opponentDeclined"},
     {"noEvent", "tournament.eventOver"},
     {"", "dialog.liveMatch.queueFailed"},
 };
@@ -38,8 +40,10 @@ void RealtimeQueueManager::postConstruct() {
     socket_->addListener(life_, this, &RealtimeQueueManager::onDeclined);
 }
 
-void RealtimeQueueManager::start(MatchQueue queue, const std::string& attemptId) {
+void RealtimeQueueManager::start(MatchQueue queue, const std::string& attemptId,
+                                 const std::string& opponent) {
     beginLoadingForThis();
+    opponent_ = opponent;
     attemptId_ = attemptId;
     isReconnect_ = false;
     pending_ = queue;
@@ -91,7 +95,8 @@ void RealtimeQueueManager::onRefused(const wire::EnterQueueFailed& message) {
     const auto* const refusal = std::ranges::find_if(REFUSALS, [&](const auto& each) {
         return error.starts_with(each.why) || message.reason == each.why;
     });
-    dialogs_->basic(localeText(refusal->text));
+    const FriendPtr challenged = friends_->get(opponent_);
+    dialogs_->basic(localeText(refusal->text, {challenged ? challenged->name : ""}));
     if (const auto comma = error.find(','); comma != error.npos) {
         decks_->remove(error.substr(comma + 1));
     }

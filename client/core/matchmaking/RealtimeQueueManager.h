@@ -11,6 +11,7 @@ class DialogPopupController;
 class ServerConfigData;
 class SocketService;
 class UserDecksModel;
+class UserFriendsModel;
 class WindowController;
 
 /// For whom a player can wait.
@@ -22,8 +23,8 @@ class RealtimeQueueManager : public BusDispatcher {
 public:
     void postConstruct();
 
-    /// The player has asked for a place.
-    void start(MatchQueue queue, const std::string& attemptId);
+    /// The player has asked for a place, or has challenged somebody.
+    void start(MatchQueue queue, const std::string& attemptId, const std::string& opponent);
     /// The place was asked for once more, since the server had lost it.
     void reconnect(const std::string& attemptId);
     /// Ends the wait and says so.
@@ -58,10 +59,12 @@ private:
     Inject<ServerConfigData> serverConfig_;
     Inject<SocketService> socket_;
     Inject<UserDecksModel> decks_;
+    Inject<UserFriendsModel> friends_;
     Inject<WindowController> windows_;
     MatchQueue current_ = MatchQueue::NONE;  // confirmed by the server
     MatchQueue pending_ = MatchQueue::NONE;  // asked for
     std::string attemptId_;                  // of what is to be confirmed
+    std::string opponent_;                   // as it was asked for last
     bool isReconnect_ = false;
 };
 

@@ -73,7 +73,7 @@ void StartRealTimeMatch::execute(const MatchRequest& request) {
                        {"gameMode", textOrNull(request.gameMode)},
                        {"stars", rank_->getPoints()}});
     begin(request);
-    queue_->start(queueOf(request), join());
+    queue_->start(queueOf(request), join(), request.opponent);
 }
 
 std::string StartRealTimeMatch::join() {

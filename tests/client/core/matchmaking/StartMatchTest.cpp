@@ -8,6 +8,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/friends/RequestFriendMatch.h"
+#include "client/core/friends/UserFriendsModel.h"
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/NewGameSettingsModel.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
@@ -64,6 +65,7 @@ protected:
         client.get<Auth>().saveId("ann");
         client.setTexts({{"dialog.liveMatch.queueFailed", "refused"},
                          {"dialog.liveMatch.queueFailed.opponentBusy", "busy"},
+                         {"dialog.liveMatch.queueFailed.opponentDeclined", "not #*"},
                          {"dialog.liveMatch.invalidDeck", "bad deck"},
                          {"dialog.liveMatch.declined", "declined"},
                          {"dialog.startMatch.deckTooSmall", "needs #*"},
@@ -360,6 +362,15 @@ TEST_F(StartMatchTest, LetsNobodyTakeAPackOutOfThePlayersHands) {
     packs.inProgress = false;
     client.advance(1.1);
     EXPECT_TRUE(windows.isShown(Windows::CONFIRM_DIALOG));
+}
+
+TEST_F(StartMatchTest, NamesTheFriendWhoHasDeclined) {
+    client.get<UserFriendsModel>().loadFriendData({{._id = "ben", .name = "Benedict"}});
+    client.get<RequestFriendMatch>().execute("ben", "v1");
+    start.selectDeck("late", "v1");
+    seen();
+    answer("enterQueueFailed", {{"reason", "opponentDeclined"}});
+    EXPECT_EQ(seen(), "not Benedict ");
 }
 
 // Or the friend would wait for an answer to a question that nobody has heard.

@@ -102,7 +102,7 @@ TEST_F(SocketConnectionsManagerTest, AsksTheGameServerOftenWhereAMatchIsNear) {
         SCOPED_TRACE(std::string(row.state) + (row.queue ? " in the queue" : ""));
         show(row.state);
         if (row.queue) {
-            client.get<RealtimeQueueManager>().start(MatchQueue::SEALED, "1");
+            client.get<RealtimeQueueManager>().start(MatchQueue::SEALED, "1", "");
             server.say({{"route", "enteredMatchQueue"}, {"attemptId", "1"}, {"type", "practice"}});
             client.advance(0);
             client.send(UPDATE_SOCKETS);
