@@ -1,4 +1,5 @@
 #include <string>
+#include <utility>
 
 #include "base/GrowingPause.h"
 #include "base/ServerLoaded.h"
@@ -26,6 +27,7 @@ public:
 
 private:
     void redeem();
+    void forget();
     void request(const std::string& matchId, const std::string& serverName);
     Chain<> ask(std::string matchId, std::string serverName, std::string scenario);
     void onAnswered(bool success, const std::string& serverName, const std::string& scenario);
@@ -43,7 +45,7 @@ private:
     Inject<MatchModel> match_;
     Inject<SocketMetaGameRequestManager> requests_;
     bool inProgress_ = false;
-    std::string matchId_;
+    std::string matchId_;  // empty when no result is wanted
     GrowingPause pause_{1, 16};
 };
 
@@ -59,12 +61,21 @@ constexpr std::string_view ALREADY_COMPLETE = "alreadyComplete";
 
 void CompleteMatch::postConstruct() {
     listen(VictoryEvent::REDEEM, &CompleteMatch::redeem);
+    listen(MatchEvent::RESET, &CompleteMatch::forget);
     requests_->addListener(wire::DoCompleteMatch::ROUTE, life_, this, &CompleteMatch::onAsked);
     requests_->addListener(life_, this, &CompleteMatch::onResult);
 }
 
 void CompleteMatch::redeem() {
     if (match_->current()) request(match_->currentId(), match_->current()->serverId);
+}
+
+/// A match that is loaded anew may go on, as when a surrender was lost with the server. If it is
+/// over nevertheless, that shows anew, too.
+void CompleteMatch::forget() {
+    cancel(&CompleteMatch::request);
+    matchId_.clear();
+    requests_->onSuccess(wire::RedeemMatch::ROUTE);
 }
 
 void CompleteMatch::onAsked(const platform::Message& message) {
@@ -75,9 +86,9 @@ void CompleteMatch::onAsked(const platform::Message& message) {
 
 void CompleteMatch::request(const std::string& matchId, const std::string& serverName) {
     const Match* match = match_->current();
-    if (inProgress_ || !match || match->isRedeemed || match->isReplay) return;
-    inProgress_ = true;
+    if (!match || match->isRedeemed || match->isReplay) return;
     matchId_ = matchId;
+    if (std::exchange(inProgress_, true)) return;
     run(ask(matchId, serverName, match->scenario));
 }
 
@@ -96,7 +107,7 @@ void CompleteMatch::onAnswered(bool success, const std::string& serverName,
                                const std::string& scenario) {
     cancel(&CompleteMatch::request);
     inProgress_ = false;
-    if (success) return;
+    if (success || matchId_.empty()) return;
     const bool isInGame = screen_->inGame();
     const double pause = pause_.next();
     if (isInGame) after(pause, &CompleteMatch::request, matchId_, serverName);

@@ -158,5 +158,21 @@ TEST_F(MatchResultTest, TriesAgainLaterAndLater) {
     }
 }
 
+TEST_F(MatchResultTest, AsksNoMoreOnceAMatchGoesOn) {
+    for (const double surrenderLostAfter : {5, 20}) {
+        SCOPED_TRACE(surrenderLostAfter);
+        client.send(VictoryEvent::REDEEM);
+        client.advance(surrenderLostAfter + 0.5);
+        client.get<WindowController>().hideWindow("AlertDialogView");
+        client.send(MatchEvent::RESET);
+        client.advance(20);
+        server.heard();
+        EXPECT_EQ(after(60), "");
+        EXPECT_FALSE(isShown("AlertDialogView"));
+    }
+    client.send(VictoryEvent::REDEEM);
+    EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+}
+
 }  // namespace
 }  // namespace quill
