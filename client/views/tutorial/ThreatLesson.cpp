@@ -1,3 +1,4 @@
+#include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/hand/CardsHudView.h"
@@ -63,6 +64,8 @@ Chain<> explainThreat(NuxCommand& step) {
     way.lit.pieces = {own};
     way.lit.tiles = red.lit.tiles;
     step.say("nux.warlock.stayOutsideThreat", way);
+    // The lit tile is all that must be tapped.
+    step.get<CombatSelectedModel>().setSelected(own);
     co_await step.heard({NuxEvent::UNIT_MOVED});
     nux.freezeRedTiles = false;
     restrict.pathRequired = restrict.forceMove = std::nullopt;
