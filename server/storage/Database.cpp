@@ -23,6 +23,7 @@ constexpr int PATIENCE_MILLISECONDS = 300;
 // When there are more, SQLite merges them with the file by itself.
 constexpr int PAGES_IN_LOG = 1000;
 constexpr int STEPS_BETWEEN_LOOKS = 10'000;
+constexpr std::uintmax_t RESERVE = 16 << 20;
 
 /// SQLite doesn't wait for the disk where it only copies.
 void waitForDisk(const std::filesystem::path& file) {
@@ -139,6 +140,7 @@ private:
 
 Database::Database(const std::filesystem::path& file, spdlog::logger* log) : log_(log) {
     const std::string name = file.empty() ? ":memory:" : file.string();
+    if (!file.empty()) reserve_ = name + "-reserve";
     constexpr int HOW = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI;
     if (sqlite3_open_v2(name.c_str(), &database_, HOW, nullptr) != SQLITE_OK) {
         const std::string reason = sqlite3_errmsg(database_);
@@ -190,7 +192,24 @@ std::filesystem::path Database::copyOf(const std::filesystem::path& file) {
     return file.parent_path() / (file.stem().string() + "-copy" + file.extension().string());
 }
 
-void Database::mergeLog() { rows("PRAGMA wal_checkpoint(TRUNCATE)"); }
+void Database::mergeLog() {
+    rows("PRAGMA wal_checkpoint(TRUNCATE)");
+    keepReserve();
+}
+
+void Database::keepReserve() const {
+    std::error_code error;
+    if (reserve_.empty() || std::filesystem::exists(reserve_, error)) return;
+    // It mustn't take back the room that it has just given.
+    const auto disk = std::filesystem::space(reserve_.parent_path(), error);
+    if (error || disk.available < 4 * RESERVE) return;
+    const int file = ::open(reserve_.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    if (file < 0) return;
+    const bool isWhole = ::posix_fallocate(file, 0, RESERVE) == 0;
+    ::close(file);
+    if (!isWhole) std::filesystem::remove(reserve_, error);
+}
+
 std::int64_t Database::changes() const { return sqlite3_total_changes64(database_); }
 
 void Database::letFileRest(bool isResting) {
@@ -288,7 +307,13 @@ void Database::afterwards(std::function<void()> tell) {
 
 void Database::fail(std::string_view what) const {
     const int error = sqlite3_extended_errcode(database_);
-    if (error == SQLITE_FULL || error == SQLITE_IOERR_WRITE) throw DiskFull();
+    if (error == SQLITE_FULL || error == SQLITE_IOERR_WRITE) {
+        std::error_code none;
+        if (std::filesystem::remove(reserve_, none) && log_) {
+            log_->error("the disk is full: players go on with what was kept in reserve");
+        }
+        throw DiskFull();
+    }
     throw std::runtime_error(
         fmt::format("the database refuses \"{}\": {}", what, sqlite3_errmsg(database_)));
 }

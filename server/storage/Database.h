@@ -115,6 +115,9 @@ private:
     class Statement;
 
     void mergeLogWithRoom();
+    /// A file that only takes room. It goes when the disk is full, and whoever asks again can play
+    /// on.
+    void keepReserve() const;
     void beginAnew(const std::filesystem::path& file);
     void close();
     void report(const Damaged& damage) const;
@@ -122,6 +125,7 @@ private:
     [[noreturn]] void fail(std::string_view what) const;
 
     spdlog::logger* log_;
+    std::filesystem::path reserve_;  // none in memory
     sqlite3* database_ = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> statements_;
     bool isChanging_ = false;

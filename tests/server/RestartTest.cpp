@@ -168,6 +168,17 @@ TEST_F(RestartTest, SharesItsMemoryWithNoOtherServer) {
     second.start();
 }
 
+TEST(DatabaseTest, GivesItsReserveAwayWhenTheDiskIsFull) {
+    const Folder folder;
+    const auto file = folder.path / "server.db";
+    const std::filesystem::path reserve = file.string() + "-reserve";
+    Database database(file);
+    EXPECT_GT(std::filesystem::file_size(reserve), 1 << 20);
+    const FullDisk full(1);
+    EXPECT_THROW(database.run("CREATE TABLE moves (move TEXT)"), DiskFull);
+    EXPECT_FALSE(std::filesystem::exists(reserve));
+}
+
 TEST(DatabaseTest, LosesNothingInAKill) {
     const Folder folder;
     int pipe[2];
