@@ -55,9 +55,16 @@ void wrapLines(std::u32string_view text, const std::vector<Cluster>& clusters, i
     }
 }
 
-/// Makes the lines from `first` on narrower as long as they stay as many and cut no word.
+bool isOneWord(const Line& line, const std::vector<Cluster>& clusters) {
+    return std::none_of(clusters.begin() + line.begin, clusters.begin() + line.end,
+                        [](const Cluster& each) { return each.blank; });
+}
+
+/// Where the last line is a single word, makes those from `first` on narrower as long as they stay
+/// as many and cut no word.
 void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, LineRules rules,
              std::size_t first, std::vector<Line>& lines) {
+    if (!isOneWord(lines.back(), clusters)) return;
     const int begin = lines[first].begin, end = lines.back().end;
     const auto isCut = [&](const Line& line) {
         if (line.width > rules.limit + ROUNDING) return true;

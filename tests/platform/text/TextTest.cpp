@@ -41,6 +41,7 @@ TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
         const char* lines;  // without their blanks
     } rows[] = {
         {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
+        {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
         {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
         {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
         {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
