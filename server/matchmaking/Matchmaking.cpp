@@ -307,6 +307,9 @@ void Matchmaking::begin(const Waiting& first, const Waiting& second) {
                    .isSealed = first.player.run > 0,
                    .isFromMatchmaking = first.opponent.empty()};
     if (!first.gameMode.empty()) kind.gameMode = first.gameMode;
+    // Whoever plays with somebody has thought better of declining.
+    declined_.erase({first.player.id, second.player.id});
+    declined_.erase({second.player.id, first.player.id});
     open(kind, {first.player, second.player});
 }
 

@@ -5,6 +5,7 @@
 #include "client/controller/View.h"
 #include "client/controller/WindowEvent.h"
 #include "client/core/account/User.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/matchmaking/StartMatchModel.h"
 #include "client/core/notifications/NotificationsEvent.h"
 #include "client/core/packs/UserPacksModel.h"
@@ -12,6 +13,7 @@
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "rules/state/content/GameMode.h"
+#include "rules/state/outside/GameScreen.h"
 #include "wire/messages/Matchmaking.h"
 
 namespace quill {
@@ -29,6 +31,8 @@ private:
 
     Inject<CallbackAfterLoads> afterLoads_;
     Inject<DialogPopupController> dialogs_;
+    Inject<GameScreen> screen_;
+    Inject<MatchActivity> activity_;
     Inject<SocketService> socket_;
     Inject<SoundSystem> sound_;
     Inject<StartMatchModel> start_;
@@ -57,8 +61,10 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     if (challenge.requestFrom == user_->userId() || start_->isAwaiting(challenge.requestFrom)) {
         return;
     }
-    // Whoever accepts would never see the cards that are just being turned.
-    if (packs_->inProgress) return after(1, &RealtimeMatchRequestHandler::onChallenged, challenge);
+    // Whoever accepts would never see the cards that are just being turned, and a result would hide
+    // the next match.
+    const bool isBusy = packs_->inProgress || (screen_->inGame() && activity_->isOver());
+    if (isBusy) return after(1, &RealtimeMatchRequestHandler::onChallenged, challenge);
     sound_->playSound(SoundKey::NOTIFICATION);
     pause_->begin();
     const std::string& mode = challenge.gameMode;
