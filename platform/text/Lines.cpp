@@ -55,16 +55,18 @@ void wrapLines(std::u32string_view text, const std::vector<Cluster>& clusters, i
     }
 }
 
-bool isOneWord(const Line& line, const std::vector<Cluster>& clusters) {
-    return std::none_of(clusters.begin() + line.begin, clusters.begin() + line.end,
+/// A single word, or hardly more.
+bool isLonely(const Line& line, const std::vector<Cluster>& clusters, const LineRules& rules) {
+    return line.width < rules.limit / 3 ||
+           std::none_of(clusters.begin() + line.begin, clusters.begin() + line.end,
                         [](const Cluster& each) { return each.blank; });
 }
 
-/// Where the last line is a single word, makes those from `first` on narrower as long as they stay
-/// as many and cut no word.
+/// Where the last line looks lonely, makes those from `first` on narrower as long as they stay as
+/// many and cut no word.
 void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, LineRules rules,
              std::size_t first, std::vector<Line>& lines) {
-    if (!isOneWord(lines.back(), clusters)) return;
+    if (!isLonely(lines.back(), clusters, rules)) return;
     const int begin = lines[first].begin, end = lines.back().end;
     const auto isCut = [&](const Line& line) {
         if (line.width > rules.limit + ROUNDING) return true;

@@ -42,6 +42,7 @@ TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
     } rows[] = {
         {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
         {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
+        {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
         {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
         {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
         {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
