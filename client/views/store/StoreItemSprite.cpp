@@ -78,12 +78,12 @@ void StoreItemSprite::setQuantity(std::int32_t quantity) {
 }
 
 void StoreItemSprite::setTime(double seconds, Click over) {
-    constexpr double HOURGLASS = 16;
+    constexpr double HOURGLASS = 19;
     time_->removeChildren(true);
     if (seconds <= 0) return;
     centre(time_->addImage("storeFlagTimer"));
     time_
-        ->addPart<Countdown>(HOURGLASS, 0, TextStyle{.size = 18},
+        ->addPart<Countdown>(HOURGLASS, 0, TextStyle{.size = 16},
                              [this](double left) { return times_->forTimedStoreItem(left); })
         ->start(seconds, std::move(over));
 }
