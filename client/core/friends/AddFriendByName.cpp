@@ -5,8 +5,10 @@
 #include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
+#include "client/controller/View.h"
 #include "client/core/account/ManageAccount.h"
 #include "client/core/account/User.h"
+#include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "wire/messages/Friends.h"
@@ -19,6 +21,7 @@ namespace {
 
 constexpr const char* ALREADY = "friends.alreadyFriends";
 constexpr const char* SELF = "friends.noSelf";
+constexpr const char* FRIENDS_NOW = "friends.handle.isFriend";
 
 const char* explain(std::string_view error) {
     return error.empty()              ? "friends.requestSent"
@@ -74,8 +77,13 @@ Chain<> AddFriendByName::ask(std::string name, Callback callback) {
         const std::string& found = answer->name.empty() ? name : answer->name;
         // Somebody who has asked the player is one at once.
         const bool isMutual = isSent && isFriend(found);
-        dialogs_->basic(
-            localeText(isMutual ? "friends.handle.isFriend" : explain(answer->error), {found}));
+        const auto alert =
+            dialogs_->basic(localeText(isMutual ? FRIENDS_NOW : explain(answer->error), {found}));
+        // Whoever asks the player in the same moment is one before this is read.
+        const auto correct = [this, found] {
+            if (isFriend(found)) dialogs_->basic(localeText(FRIENDS_NOW, {found}));
+        };
+        if (isSent && !isMutual) fastBus_->listen(FriendsEvent::UPDATED, alert->life(), correct);
     }
     if (callback) callback(isSent);
 }

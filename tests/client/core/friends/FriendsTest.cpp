@@ -182,6 +182,12 @@ TEST_F(FriendsTest, AreNotAskedForWhatIsSettled) {
     load({"Ben", "Dan"});
     say({{"route", "sendFriendRequestResult"}, {"error", ""}, {"name", "Dan"}});
     EXPECT_EQ(seen(), "Dan! accepted ") << "who had asked before";
+    EXPECT_EQ(add("Eve", ""), "asked Eve accepted ");
+    load({"Ben", "Dan"});
+    EXPECT_EQ(seen(), "");
+    load({"Ben", "Dan", "Eve"});
+    load({"Ben", "Dan", "Eve"});
+    EXPECT_EQ(seen(), "Eve! ") << "who asks in the same moment";
 }
 
 TEST_F(FriendsTest, ComeAndGoWithTheServersWord) {
