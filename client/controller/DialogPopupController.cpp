@@ -93,6 +93,11 @@ std::shared_ptr<View> DialogPopupController::ask(DataMapPtr data) {
     return waiting_.back();
 }
 
+void DialogPopupController::takeBack(const std::shared_ptr<View>& question) {
+    std::erase(waiting_, question);
+    if (question->parent()) windows_->hideWindow(Windows::CONFIRM_DIALOG);
+}
+
 void DialogPopupController::onHidden(const WindowChange& change) {
     // Also what closes all windows, like a new screen, leaves the last word standing.
     const bool isAlert = change.c == Windows::ALERT_DIALOG || change.name == Windows::ALERT_DIALOG;

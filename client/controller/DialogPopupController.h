@@ -47,6 +47,9 @@ public:
                                           const std::string& confirmTextKey = {},
                                           DataMapPtr data = {});
 
+    /// Nobody needs the answer any more.
+    void takeBack(const std::shared_ptr<View>& question);
+
     /// What the player reads when a server refuses something, by its word for the reason.
     struct Refusal {
         std::string_view error;

@@ -41,6 +41,7 @@ constexpr const char* RANDOM_DECK = "__random_default";
 constexpr const char* BUSY = "opponentBusy";
 constexpr const char* AWAY = "opponentAway";
 constexpr const char* DECLINED = "opponentDeclined";  // a moment ago
+constexpr const char* OVER = "challengeOver";         // before the answer came
 
 constexpr std::string_view NAMES[] = {"Philippa", "Rosamund", "Aldous", "Wilfred",  "Hildegard",
                                       "Ambrose",  "Matilda",  "Osbert", "Perpetua", "Godric"};
@@ -72,7 +73,7 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
 
 void Matchmaking::greet(Peer& peer) {
     // A client that has begun anew doesn't remember that it waits.
-    std::erase_if(waiting_, [&](const Waiting& each) {
+    endWaits([&](const Waiting& each) {
         return each.player.id == peer.account() && each.clientId != peer.clientId();
     });
     const bool isWaiting = std::ranges::count(waiting_, peer.account(), &Waiting::id) > 0;
@@ -82,9 +83,7 @@ void Matchmaking::greet(Peer& peer) {
 
 /// Who has gone is asked to wait again when they come back.
 void Matchmaking::forgetAbsent() {
-    std::erase_if(waiting_, [this](const Waiting& each) {
-        return !sockets_.isHere(each.player.id, GAME_SERVER);
-    });
+    endWaits([this](const Waiting& each) { return !sockets_.isHere(each.player.id, GAME_SERVER); });
 }
 
 std::optional<Player> Matchmaking::playerOf(Peer& peer, const wire::EnterQueue& wish) {
@@ -175,6 +174,7 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
             machine_.tweener.after(wait + 0.1, life_, [this] { endLongWaits(); });
         }
     }
+    if (!waiting.opponent.empty()) ask(waiting);
     waiting_.push_back(std::move(waiting));
 }
 
@@ -234,10 +234,11 @@ void Matchmaking::challenge(Peer& peer, const wire::RequestMatch& request) {
         const Waiting first = *answered;
         return begin(first, waiting);
     }
-    if (const auto reason = whyNot(opponent, peer.account()); !reason.empty()) {
+    std::string reason = whyNot(opponent, peer.account());
+    if (request.isAnswer && reason != AWAY) reason = OVER;
+    if (!reason.empty()) {
         return peer.send(wire::EnterQueueFailed{.attemptId = waiting.attempt, .reason = reason});
     }
-    ask(waiting);
     wait(peer, std::move(waiting));
 }
 
@@ -274,7 +275,7 @@ void Matchmaking::whenLeft(const std::string& account) {
 
 void Matchmaking::endChallengesOf(const std::string& opponent, const std::string& reason) {
     // Whoever has been confirmed once knows no attempt any more.
-    std::erase_if(waiting_, [&](const Waiting& each) {
+    endWaits([&](const Waiting& each) {
         if (each.opponent != opponent) return false;
         sockets_.tell(each.id(), GAME_SERVER, wire::EnterQueueFailed{.reason = reason});
         return true;
@@ -283,7 +284,7 @@ void Matchmaking::endChallengesOf(const std::string& opponent, const std::string
 
 void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
     const std::string& from = request.requestFrom;
-    const auto erased = std::erase_if(waiting_, [&](const Waiting& each) {
+    const auto erased = endWaits([&](const Waiting& each) {
         return each.player.id == from && each.opponent == peer.account();
     });
     // Also who has left the queue in the meantime, or they could ask again and again.
@@ -299,7 +300,15 @@ void Matchmaking::leave(Peer& peer, const wire::LeaveQueue& given) {
 }
 
 void Matchmaking::forget(std::string_view user) {
-    std::erase_if(waiting_, [&](const Waiting& each) { return each.player.id == user; });
+    endWaits([&](const Waiting& each) { return each.player.id == user; });
+}
+
+std::size_t Matchmaking::endWaits(const std::function<bool(const Waiting&)>& isMeant) {
+    return std::erase_if(waiting_, [&](const Waiting& each) {
+        if (!isMeant(each)) return false;
+        sockets_.tell(each.opponent, GAME_SERVER, wire::MatchRequestOver{each.id()});
+        return true;
+    });
 }
 
 void Matchmaking::begin(const Waiting& first, const Waiting& second) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -82,6 +83,8 @@ private:
     void endChallengesOf(const std::string& opponent, const std::string& reason);
     void whenLeft(const std::string& account);
     void forget(std::string_view user);
+    /// Whom they have challenged needn't answer any more. Returns how many waited.
+    std::size_t endWaits(const std::function<bool(const Waiting&)>& isMeant);
     void forgetAbsent();
     void begin(const Waiting& first, const Waiting& second);
     void open(const MatchKind& kind, const std::array<Player, 2>& players);

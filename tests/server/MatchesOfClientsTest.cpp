@@ -30,6 +30,7 @@
 #include "rules/state/match/RealtimeEvent.h"
 #include "server/matches/Room.h"
 #include "server/matches/Rooms.h"
+#include "server/storage/Database.h"
 #include "tests/support/Rules.h"
 
 namespace quill {
@@ -106,7 +107,6 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
     duel.rest(60);
     EXPECT_TRUE(challenge());
     ann.get<StartRealTimeMatch>().cancel();
-    duel.rest(1);
     answer(WindowResult::CANCELLED_WITH_BUTTON);
     duel.rest(1);
     EXPECT_FALSE(challenge()) << "she left before he refused";
@@ -114,6 +114,56 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
     EXPECT_TRUE(challenge());
     answer(WindowResult::CONFIRMED);
     ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
+    duel.rest(5);
+    EXPECT_NE(shownMatch(ann), "");
+    EXPECT_EQ(shownMatch(ann), shownMatch(ben));
+}
+
+TEST_F(MatchesOfClientsTest, AsksAboutAChallengeUntilItIsOver) {
+    auto& ann = duel.ann;
+    auto& ben = duel.ben;
+    for (lab::Duelist* one : {&ann, &ben}) one->get<RealtimeMatchRequestHandler>();
+    duel.rest(5);
+    for (const auto& [one, other] : {std::pair(&ann, &ben), std::pair(&ben, &ann)}) {
+        duel.server.database().run("INSERT INTO friends VALUES (?, ?, 0)",
+                                   {one->userId(), other->userId()});
+    }
+    ben.get<CMSSwitcher>().loadLatest([](const std::string&) {});
+    const auto isAsked = [](lab::Duelist& one) {
+        return one.get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
+    };
+    const auto challenge = [&] {
+        ann.get<StartRealTimeMatch>().execute({.deck = "margin_guard", .opponent = ben.userId()});
+        duel.rest(1);
+        EXPECT_TRUE(isAsked(ben));
+    };
+    const auto answer = [&](const auto& result) {
+        auto& windows = ben.get<WindowController>();
+        const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
+        question->events().send(result, question->externalData());
+        windows.hideWindow(Windows::CONFIRM_DIALOG);
+    };
+    const auto pickDeck = [&] {
+        ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
+        ben.get<WindowController>().hideWindow(Windows::DECK_SELECT);
+    };
+
+    challenge();
+    ann.get<StartRealTimeMatch>().cancel();
+    duel.rest(1);
+    EXPECT_FALSE(isAsked(ben));
+
+    challenge();
+    answer(WindowResult::CONFIRMED);
+    ann.get<StartRealTimeMatch>().cancel();
+    pickDeck();
+    duel.rest(1);
+    EXPECT_FALSE(ben.get<RealtimeQueueManager>().isWaiting()) << "nobody waits for him";
+    EXPECT_FALSE(isAsked(ann));
+
+    challenge();
+    answer(WindowResult::CONFIRMED);
+    pickDeck();
     duel.rest(5);
     EXPECT_NE(shownMatch(ann), "");
     EXPECT_EQ(shownMatch(ann), shownMatch(ben));

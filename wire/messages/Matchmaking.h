@@ -43,7 +43,8 @@ struct EnterQueueFailed {
     static constexpr const char* ROUTE = "enterQueueFailed";
     std::optional<std::string> attemptId;
     std::optional<std::string> errorCode;  // "noEvent", "noScenario" or "invalidDeck,<its id>"
-    std::optional<std::string> reason;     // "opponentBusy", "opponentAway" or "opponentDeclined"
+    /// "opponentBusy", "opponentAway", "opponentDeclined" or "challengeOver".
+    std::optional<std::string> reason;
 };
 BOOST_DESCRIBE_STRUCT(EnterQueueFailed, (), (attemptId, errorCode, reason))
 
@@ -56,8 +57,9 @@ struct RequestMatch {
     std::string name;  // of the player
     TextOrNull gameMode;
     std::string attemptId;
+    bool isAnswer = false;  // to a challenge: only that match is meant
 };
-BOOST_DESCRIBE_STRUCT(RequestMatch, (), (deck, opponent, name, gameMode, attemptId))
+BOOST_DESCRIBE_STRUCT(RequestMatch, (), (deck, opponent, name, gameMode, attemptId, isAnswer))
 
 struct MatchRequested {
     static constexpr const char* ROUTE = "receivedMatchRequest";
@@ -66,6 +68,13 @@ struct MatchRequested {
     std::string gameMode;
 };
 BOOST_DESCRIBE_STRUCT(MatchRequested, (), (fromUser, name, gameMode))
+
+/// The challenge was withdrawn, or has led to something.
+struct MatchRequestOver {
+    static constexpr const char* ROUTE = "matchRequestOver";
+    std::string fromUser;
+};
+BOOST_DESCRIBE_STRUCT(MatchRequestOver, (), (fromUser))
 
 struct DeclineRequest {
     static constexpr const char* ROUTE = "declineRequest";

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
@@ -25,7 +27,9 @@ public:
 
 private:
     void onMessage(const wire::MatchRequested& request);
+    void onOver(const wire::MatchRequestOver& over);
     void onChallenged(const MatchChallenge& challenge);
+    void wait(const MatchChallenge& challenge);
     void show(const MatchChallenge& challenge);
     void decline(const MatchChallenge& challenge);
 
@@ -39,6 +43,7 @@ private:
     Inject<TapPause> pause_;
     Inject<User> user_;
     Inject<UserPacksModel> packs_;
+    std::map<std::string, std::weak_ptr<View>> questions_;  // by challenger; null until shown
 };
 
 INJECTABLE(RealtimeMatchRequestHandler)
@@ -47,24 +52,38 @@ void RealtimeMatchRequestHandler::postConstruct() {
     using Handler = RealtimeMatchRequestHandler;
     listen(NotificationsEvent::CHALLENGED, &Handler::onChallenged);
     socket_->addListener(life_, this, &Handler::onMessage);
+    socket_->addListener(life_, this, &Handler::onOver);
 }
 
 void RealtimeMatchRequestHandler::onMessage(const wire::MatchRequested& request) {
     onChallenged({request.fromUser, request.name, request.gameMode});
 }
 
+void RealtimeMatchRequestHandler::onOver(const wire::MatchRequestOver& over) {
+    const auto question = questions_[over.fromUser].lock();
+    questions_.erase(over.fromUser);
+    if (!question) return;
+    pause_->begin();
+    dialogs_->takeBack(question);
+}
+
 void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) {
+    questions_.try_emplace(challenge.requestFrom);
+    wait(challenge);
+}
+
+void RealtimeMatchRequestHandler::wait(const MatchChallenge& challenge) {
     afterLoads_->execute(life_.guard([this, challenge] { show(challenge); }));
 }
 
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
-    if (challenge.requestFrom == user_->userId() || start_->isAwaiting(challenge.requestFrom)) {
-        return;
-    }
+    const std::string& from = challenge.requestFrom;
+    const bool isOver = !questions_.contains(from);
+    if (isOver || from == user_->userId() || start_->isAwaiting(from)) return;
     // Whoever accepts would never see the cards that are just being turned, and a result would hide
     // the next match.
     const bool isBusy = packs_->inProgress || (screen_->inGame() && activity_->isOver());
-    if (isBusy) return after(1, &RealtimeMatchRequestHandler::onChallenged, challenge);
+    if (isBusy) return after(1, &RealtimeMatchRequestHandler::wait, challenge);
     sound_->playSound(SoundKey::NOTIFICATION);
     pause_->begin();
     const std::string& mode = challenge.gameMode;
@@ -74,6 +93,7 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     const auto dialog = dialogs_->confirm(localeText(key, {challenge.requestName, mode}),
                                           localeText("dialog.liveMatch.challenged.cancel"),
                                           localeText("dialog.liveMatch.challenged.confirm"));
+    questions_[from] = dialog;
     const auto refuse = [this, challenge] { decline(challenge); };
     dialog->events().listen(WindowResult::CONFIRMED, life_, [this, challenge, refuse] {
         start_->acceptRealtimeRequest(challenge.requestFrom, challenge.gameMode, refuse);

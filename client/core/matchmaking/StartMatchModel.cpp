@@ -111,8 +111,11 @@ void StartMatchModel::startNewGame() {
         analytics_->startMatch("computer", false, false);
         return live_->practiceMode(deck_, settings_->getPracticeOpponent());
     }
-    live_->execute(
-        {.deck = deck_, .opponent = opponent, .isRanked = isRanked, .gameMode = gameMode});
+    live_->execute({.deck = deck_,
+                    .opponent = opponent,
+                    .isRanked = isRanked,
+                    .gameMode = gameMode,
+                    .isAnswer = opponent == answered_});
 }
 
 void StartMatchModel::selectDeck(const std::string& deck, const std::string& version) {

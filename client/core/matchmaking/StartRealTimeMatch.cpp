@@ -83,7 +83,8 @@ std::string StartRealTimeMatch::join() {
                                                .opponent = request_.opponent,
                                                .name = user_->userName(),
                                                .gameMode = request_.gameMode,
-                                               .attemptId = attempt});
+                                               .attemptId = attempt,
+                                               .isAnswer = request_.isAnswer});
     } else {
         socket_->send(GAME, wire::EnterQueue{.deck = request_.deck,
                                              .isRanked = request_.isRanked,

@@ -35,6 +35,7 @@ struct MatchRequest {
     bool isRanked = false;
     bool isSealed = false;
     std::string gameMode;  // among friends
+    bool isAnswer = false;  // to a challenge
 };
 
 /// Asks the server for matches, and goes to those that it has made.

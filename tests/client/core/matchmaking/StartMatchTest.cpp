@@ -157,6 +157,7 @@ TEST_F(StartMatchTest, EveryEndOfARequestGivesTheScreenBack) {
         {"confirmed", "enteredMatchQueue", {}, "searching ", true},
         {"refused", "enterQueueFailed", {}, "refused ", false},
         {"busy", "enterQueueFailed", {{"reason", "opponentBusy"}}, "busy ", false},
+        {"too late", "enterQueueFailed", {{"reason", "challengeOver"}}, "left ", false},
         {"bad deck", "enterQueueFailed", {{"errorCode", "invalidDeck,mine"}}, "bad deck ", false},
         {"declined", "matchRequestDeclined", {}, "declined ", false},
         {"silence", nullptr, {}, "no match ", false},
