@@ -220,7 +220,7 @@ void Matchmaking::challenge(Peer& peer, const wire::RequestMatch& request) {
     const auto player = playerOf(peer, {.deck = request.deck, .attemptId = request.attemptId});
     const std::string& opponent = request.opponent;
     const std::string& mode = request.gameMode;
-    if (!player) return;
+    if (!player) return askAgain(peer);
     Waiting waiting{.player = *player,
                     .attempt = request.attemptId,
                     .opponent = opponent,
@@ -253,17 +253,14 @@ std::string Matchmaking::whyNot(const std::string& opponent, const std::string& 
     return rooms_.store().unfinished(opponent).empty() ? "" : BUSY;
 }
 
-void Matchmaking::ask(Waiting& challenge) {
-    const auto asked = sockets_.peersOf(challenge.opponent, GAME_SERVER);
-    if (!asked.empty()) challenge.askedClient = asked.back()->clientId();
-    for (const auto& peer : asked) {
-        peer->send(wire::MatchRequested{challenge.id(), challenge.player.name, challenge.gameMode});
-    }
+void Matchmaking::ask(const Waiting& challenge) {
+    sockets_.tell(challenge.opponent, GAME_SERVER,
+                  wire::MatchRequested{challenge.id(), challenge.player.name, challenge.gameMode});
 }
 
-void Matchmaking::askAgain(Peer& peer) {
-    for (Waiting& each : waiting_) {
-        if (each.opponent == peer.account() && each.askedClient != peer.clientId()) ask(each);
+void Matchmaking::askAgain(const Peer& peer) {
+    for (const Waiting& each : waiting_) {
+        if (each.opponent == peer.account()) ask(each);
     }
 }
 
@@ -297,6 +294,7 @@ void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
 void Matchmaking::leave(Peer& peer, const wire::LeaveQueue& given) {
     forget(peer.account());
     rooms_.callOff(peer.account(), given.wishId.value_or(""));
+    askAgain(peer);
 }
 
 void Matchmaking::forget(std::string_view user) {

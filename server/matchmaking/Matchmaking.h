@@ -43,9 +43,8 @@ private:
         bool isRanked = false;
         std::string opponent;  // empty: anybody
         std::string gameMode;
-        double since = 0;              // seconds
-        std::string clientId;          // the run of the client that waits
-        std::string askedClient = {};  // the run of the opponent's client that shows the challenge
+        double since = 0;      // seconds
+        std::string clientId;  // the run of the client that waits
 
         const std::string& id() const { return player.id; }
     };
@@ -76,9 +75,9 @@ private:
     const Waiting* nearest(const Waiting& to) const;
     /// Why nobody can be challenged to a match; empty when they can.
     std::string whyNot(const std::string& opponent, const std::string& forWhom);
-    void ask(Waiting& challenge);
-    /// The question of a client that has ended went with it.
-    void askAgain(Peer& peer);
+    void ask(const Waiting& challenge);
+    /// The player's answer may have been lost, or can't count.
+    void askAgain(const Peer& peer);
     /// Who waits for an answer of that player hears that none will come.
     void endChallengesOf(const std::string& opponent, const std::string& reason);
     void whenLeft(const std::string& account);

@@ -120,53 +120,68 @@ TEST_F(MatchesOfClientsTest, BringsFriendsTogetherAndTellsOfARefusal) {
 }
 
 TEST_F(MatchesOfClientsTest, AsksAboutAChallengeUntilItIsOver) {
-    auto& ann = duel.ann;
-    auto& ben = duel.ben;
-    for (lab::Duelist* one : {&ann, &ben}) one->get<RealtimeMatchRequestHandler>();
-    duel.rest(5);
-    for (const auto& [one, other] : {std::pair(&ann, &ben), std::pair(&ben, &ann)}) {
-        duel.server.database().run("INSERT INTO friends VALUES (?, ?, 0)",
-                                   {one->userId(), other->userId()});
-    }
-    ben.get<CMSSwitcher>().loadLatest([](const std::string&) {});
-    const auto isAsked = [](lab::Duelist& one) {
-        return one.get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
-    };
-    const auto challenge = [&] {
-        ann.get<StartRealTimeMatch>().execute({.deck = "margin_guard", .opponent = ben.userId()});
+    for (const bool isKilled : {false, true}) {
+        SCOPED_TRACE(isKilled ? "the server is killed" : "the line breaks");
+        lab::Duel duel{7, platform::writeJson(test::gameContent()), true};
+        auto& ann = duel.ann;
+        auto& ben = duel.ben;
+        for (lab::Duelist* one : {&ann, &ben}) one->get<RealtimeMatchRequestHandler>();
+        duel.rest(5);
+        for (const auto& [one, other] : {std::pair(&ann, &ben), std::pair(&ben, &ann)}) {
+            duel.server.database().run("INSERT INTO friends VALUES (?, ?, 0)",
+                                       {one->userId(), other->userId()});
+        }
+        ben.get<CMSSwitcher>().loadLatest([](const std::string&) {});
+        const auto isAsked = [](lab::Duelist& one) {
+            return one.get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
+        };
+        const auto challenge = [&] {
+            ann.get<StartRealTimeMatch>().execute(
+                {.deck = "margin_guard", .opponent = ben.userId()});
+            duel.rest(1);
+            EXPECT_TRUE(isAsked(ben));
+        };
+        const auto answer = [&](const auto& result) {
+            auto& windows = ben.get<WindowController>();
+            const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
+            question->events().send(result, question->externalData());
+            windows.hideWindow(Windows::CONFIRM_DIALOG);
+        };
+        const auto pickDeck = [&] {
+            ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
+            ben.get<WindowController>().hideWindow(Windows::DECK_SELECT);
+        };
+        const auto loseWhatIsSaid = [&] {
+            isKilled ? duel.server.start() : duel.network.cutAll();
+            duel.rest(15);
+            EXPECT_TRUE(isAsked(ben));
+        };
+
+        challenge();
+        ann.get<StartRealTimeMatch>().cancel();
         duel.rest(1);
-        EXPECT_TRUE(isAsked(ben));
-    };
-    const auto answer = [&](const auto& result) {
-        auto& windows = ben.get<WindowController>();
-        const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
-        question->events().send(result, question->externalData());
-        windows.hideWindow(Windows::CONFIRM_DIALOG);
-    };
-    const auto pickDeck = [&] {
-        ben.get<StartMatchModel>().selectDeck("gutter_crew", "v2");
-        ben.get<WindowController>().hideWindow(Windows::DECK_SELECT);
-    };
+        EXPECT_FALSE(isAsked(ben));
 
-    challenge();
-    ann.get<StartRealTimeMatch>().cancel();
-    duel.rest(1);
-    EXPECT_FALSE(isAsked(ben));
+        challenge();
+        answer(WindowResult::CONFIRMED);
+        ann.get<StartRealTimeMatch>().cancel();
+        pickDeck();
+        duel.rest(1);
+        EXPECT_FALSE(ben.get<RealtimeQueueManager>().isWaiting()) << "nobody waits for him";
+        EXPECT_FALSE(isAsked(ann));
 
-    challenge();
-    answer(WindowResult::CONFIRMED);
-    ann.get<StartRealTimeMatch>().cancel();
-    pickDeck();
-    duel.rest(1);
-    EXPECT_FALSE(ben.get<RealtimeQueueManager>().isWaiting()) << "nobody waits for him";
-    EXPECT_FALSE(isAsked(ann));
-
-    challenge();
-    answer(WindowResult::CONFIRMED);
-    pickDeck();
-    duel.rest(5);
-    EXPECT_NE(shownMatch(ann), "");
-    EXPECT_EQ(shownMatch(ann), shownMatch(ben));
+        challenge();
+        answer(WindowResult::CANCELLED_WITH_BUTTON);
+        loseWhatIsSaid();
+        answer(WindowResult::CONFIRMED);
+        pickDeck();
+        loseWhatIsSaid();
+        answer(WindowResult::CONFIRMED);
+        pickDeck();
+        duel.rest(5);
+        EXPECT_NE(shownMatch(ann), "");
+        EXPECT_EQ(shownMatch(ann), shownMatch(ben));
+    }
 }
 
 TEST_F(MatchesOfClientsTest, LeadsBackIntoTheMatchThatWaits) {

@@ -206,6 +206,9 @@ TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     // A program that was started anew shows the question again.
     comeBack("run2");
     EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
+    say(*ben.game, {{"route", "v2RequestMatch"}, {"deck", "gone"}, {"opponent", ann.id()}});
+    EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()))
+        << "ben needs another deck";
     ben.game.reset();
     EXPECT_EQ(refusal(), "opponentAway");
     challenge();

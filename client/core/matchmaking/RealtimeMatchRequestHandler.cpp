@@ -1,4 +1,5 @@
 #include <map>
+#include <utility>
 
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/CallbackAfterLoads.h"
@@ -84,8 +85,6 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     // the next match.
     const bool isBusy = packs_->inProgress || (screen_->inGame() && activity_->isOver());
     if (isBusy) return after(1, &RealtimeMatchRequestHandler::wait, challenge);
-    sound_->playSound(SoundKey::NOTIFICATION);
-    pause_->begin();
     const std::string& mode = challenge.gameMode;
     const std::string key = mode.empty() || mode == GameMode::STANDARD
                                 ? "dialog.liveMatch.challenged.body"
@@ -93,7 +92,11 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     const auto dialog = dialogs_->confirm(localeText(key, {challenge.requestName, mode}),
                                           localeText("dialog.liveMatch.challenged.cancel"),
                                           localeText("dialog.liveMatch.challenged.confirm"));
-    questions_[from] = dialog;
+    // The server asks again on each new line.
+    if (std::exchange(questions_[from], dialog).lock() != dialog) {
+        sound_->playSound(SoundKey::NOTIFICATION);
+        pause_->begin();
+    }
     const auto refuse = [this, challenge] { decline(challenge); };
     dialog->events().listen(WindowResult::CONFIRMED, life_, [this, challenge, refuse] {
         start_->acceptRealtimeRequest(challenge.requestFrom, challenge.gameMode, refuse);
