@@ -148,11 +148,18 @@ bool MyCardsCombinedView::mayGoBack() {
     if (std::exchange(isLeaving_, false)) return true;
     if (closeTopmost()) return false;
     if (!shown_->isForDeck()) return true;
+    deck_->leave();
+    return false;
+}
+
+/// The button leads out of the room, also from an open deck, which the keys close first.
+void MyCardsCombinedView::goBack() {
+    if (!shown_->isForDeck()) return MenuScreen::goBack();
+    if (closeTopmost()) return;
     builder_->offerBefore(life().guard([this] {
         isLeaving_ = true;
-        goBack();
+        MenuScreen::goBack();
     }));
-    return false;
 }
 
 /// False when nothing lay open, neither above the cards nor on the shelf.

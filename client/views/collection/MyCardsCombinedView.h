@@ -36,6 +36,7 @@ public:
 protected:
     void init() override;
     void compose() override;
+    void goBack() override;
 
 private:
     void loadData();

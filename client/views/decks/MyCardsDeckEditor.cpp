@@ -54,8 +54,7 @@ void MyCardsDeckEditor::postConstruct() {
     costs_ = addPart<CostCurve>(COSTS.x + (COSTS.width - CostCurve::WIDTH) / 2,
                                 COSTS.y + (COSTS.height - CostCurve::HEIGHT) / 2 - 1);
     addButton("deckCloseButton", localeText("decks.close"), 4, BUTTONS_Y,
-              {.sound = ClickSounds::BACK},
-              [this] { builder_->offerBefore(life().guard([this] { close(); })); });
+              {.sound = ClickSounds::BACK}, [this] { leave(); });
     addButton("deckCloseButton", localeText("decks.options"), 1010, BUTTONS_Y,
               {.sound = ClickSounds::NAVIGATE}, [this] { tell(OPTIONS); });
     listen(CardsEvent::UPDATED, &MyCardsDeckEditor::showDeck);
@@ -143,6 +142,10 @@ void MyCardsDeckEditor::takeOut(const UserCard& card) {
     }
     sound_->playSound(SoundKey::CARD_HOLD);
     editor_->swapDeckCard(card.name);
+}
+
+void MyCardsDeckEditor::leave() {
+    builder_->offerBefore(life().guard([this] { close(); }));
 }
 
 void MyCardsDeckEditor::close() {

@@ -35,6 +35,8 @@ public:
     /// The player has tapped a card of the collection: a copy joins the deck, if it can.
     void tapCard(const CardSprite& card);
 
+    /// Closes the deck; one that isn't full may be filled before.
+    void leave();
     /// Puts away the large card of a small one. False when there is none.
     bool cancelInspect();
     void setVisible(bool visible) override;

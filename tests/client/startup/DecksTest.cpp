@@ -2,6 +2,8 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
+#include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/MyCardsViewStateModel.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksLoader.h"
@@ -64,7 +66,11 @@ TEST_F(DecksTest, WhoeverLeavesAnUnfinishedDeckIsAsked) {
         get<FastEventBus>().send(key);
         advance(1);
         EXPECT_TRUE(get<WindowController>().isShown("ConfirmDialogView"));
-        get<WindowController>().hideAll();
+        tap(LEAVE_IT);
+        advance(1);
+        EXPECT_EQ(state(), States::MY_CARDS);
+        EXPECT_EQ(get<MyCardsViewStateModel>().state(), MyCardsViewStateModel::MAIN);
+        get<FastEventBus>().send(CardsEvent::DECK_SELECT, {deck().id});
         advance(1);
     }
     tap(BACK);
