@@ -38,6 +38,8 @@ private:
     void tap(const std::string& faction, Button& tile);
     void unselect(std::vector<Choice>::iterator choice);
     void show(Button& tile, bool isChosen);
+    /// Grey as long as nothing is chosen, or the only faction in colour would look chosen.
+    void showCreation();
     void create(bool isStandardMode);
 
     Inject<DrawFactionTile> drawTile_;
@@ -47,6 +49,7 @@ private:
     Inject<UserCardsModel> cards_;
     Inject<UserFactionsModel> factions_;
     std::vector<Choice> chosen_;  // the oldest first
+    std::vector<std::shared_ptr<Button>> creation_;
 };
 
 INJECTABLE(NewDeckScreen)
@@ -129,11 +132,13 @@ void NewDeckScreen::tap(const std::string& faction, Button& tile) {
     if (chosen_.size() == most) unselect(chosen_.begin());
     chosen_.push_back({faction, &tile});
     show(tile, true);
+    showCreation();
 }
 
 void NewDeckScreen::unselect(std::vector<Choice>::iterator choice) {
     show(*choice->tile, false);
     chosen_.erase(choice);
+    showCreation();
 }
 
 void NewDeckScreen::show(Button& tile, bool isChosen) {
@@ -150,10 +155,18 @@ void NewDeckScreen::addCreation() {
                                                {.size = 30, .sound = ClickSounds::NONE},
                                                [this, isStandardMode] { create(isStandardMode); });
         button->moveTo(x, BUTTONS_Y);
+        button->showAsDisabled();
+        creation_.push_back(button);
     };
     if (!cards_->hasLegacyCards()) return addOne("newDeckContinue", "decks.new.create", 0, true);
     addOne("newDeckLegacy", "decks.new.create.legacy", -BESIDE, false);
     addOne("newDeckContinue", "decks.new.create.standard", BESIDE, true);
+}
+
+void NewDeckScreen::showCreation() {
+    for (const auto& button : creation_) {
+        chosen_.empty() ? button->showAsDisabled() : button->showAsEnabled();
+    }
 }
 
 void NewDeckScreen::create(bool isStandardMode) {
