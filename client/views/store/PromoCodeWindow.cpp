@@ -46,7 +46,11 @@ void PromoCodeWindow::submit() {
     if (!beginLoadingForThis()) return;
     const std::string code = field_->text();
     field_->input().setText({});
-    redeeming_->execute(code, life().guard([this](bool) { endLoadingForThis(); }));
+    redeeming_->execute(code, life().guard([this, code](bool isRedeemed) {
+        // Nobody types a long code twice because of a slip, or of a silent server.
+        if (!isRedeemed && field_->text().empty()) field_->input().setText(code);
+        endLoadingForThis();
+    }));
 }
 
 }  // namespace quill

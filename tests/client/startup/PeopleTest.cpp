@@ -128,6 +128,19 @@ TEST_F(PeopleTest, KeepTheirLettersWhenAThumbTouchesTheEdge) {
     EXPECT_FALSE(isAsked());
 }
 
+TEST_F(PeopleTest, FindTheirCodeAgainWhenNobodyHasAnswered) {
+    get<Config>().os = OS_PC;
+    openOptions();
+    press("Enter a Code");
+    server.stop();
+    enter("GOOSE-4711");
+    advance(10);
+    EXPECT_THAT(words(), HasSubstr("No Answer"));
+    get<WindowController>().goBackFromTop();
+    advance(1);
+    EXPECT_EQ(find<TextField>([](const TextField&) { return true; })->text(), "GOOSE-4711");
+}
+
 TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     signUp("Annabel", "secret of Annabel");
     logOut();
