@@ -155,7 +155,8 @@ std::string EndOfGamePopup::reason() const {
     return localeText(result_.victory ? "endGame.deserted.victory" : "endGame.deserted.defeat");
 }
 
-/// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short.
+/// Lessons bring no experience, but Dame Maud has something to say. Other matches were too short,
+/// or the player has learned all that a day can teach.
 std::string EndOfGamePopup::words() const {
     if (replay_) {
         return localeText(replay_->turnCount == 1 ? "replay.length.one" : "replay.length",
@@ -163,6 +164,8 @@ std::string EndOfGamePopup::words() const {
     }
     if (!reason().empty()) return reason();
     if (result_.scenario.empty()) {
+        // One that was too short would bring no points either.
+        if (points_->earned() > 0 || points_->capped()) return localeText("endGame.learnedEnough");
         const bool counts = !result_.victory && match_->current() && match_->current()->isSealed;
         return localeText(counts ? "endGame.tooShort.tournament" : "endGame.tooShort");
     }

@@ -3,11 +3,13 @@
 #include <fstream>
 
 #include "client/controller/Layers.h"
+#include "client/controller/WindowController.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/support/Player.h"
+#include "wire/messages/Match.h"
 
 namespace quill {
 namespace {
@@ -46,6 +48,30 @@ TEST(RewardsOnScreen, FollowEachOtherUntilAllWereSeen) {
     player.server.start();
     player.advance(10);
     EXPECT_EQ(look(), "") << "the server has heard that they were seen";
+}
+
+TEST(RewardsOnScreen, SayWhyAMatchHasBroughtNoExperience) {
+    test::Player player;
+    const struct {
+        const char* name;
+        wire::EndOfGamePay pay;
+        const char* words;
+    } rows[] = {
+        {"it didn't count", {}, "That was too short to learn anything from it."},
+        {"the day's limit", {.amount = 8}, "That is enough experience for one day."},
+        {"both limits", {.capped = true}, "That is enough experience for one day."},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        player.get<SocketService>().deliver(ServerName::META_GAME_SERVER, wire::EndOfGamePay::ROUTE,
+                                            std::make_shared<json::object>(wire::write(row.pay)));
+        player.get<WindowController>().showWindow(
+            "EndOfGamePopup", DataMap::with("result", wire::MatchRedeemed{.expData = {{}}}));
+        player.advance(2);
+        EXPECT_TRUE(test::shows(player.get<WindowView>(), row.words));
+        player.get<WindowController>().hideAll();
+        player.advance(1);
+    }
 }
 
 }  // namespace
