@@ -71,8 +71,10 @@ std::string TooltipTexts::raw(const Effect& effect) const {
 }
 
 std::int32_t TooltipTexts::countEffect(const Piece& piece, const Effect& effect) const {
-    // Whoever charges doesn't have to wait.
-    if (effect.find("summon_sick_attack") && !attributes_->hasJustArrived(piece)) return 0;
+    // Whoever charges doesn't have to wait, and whoever can't attack waits for nothing.
+    const bool isWaiting =
+        attributes_->hasJustArrived(piece) && attributes_->attackDamage(piece) > 0;
+    if (effect.find("summon_sick_attack") && !isWaiting) return 0;
     const std::string text = raw(effect);
     if (text.find(VALUE) != text.npos || text.find(STACK) != text.npos) return 1;
     std::int32_t most = 1;

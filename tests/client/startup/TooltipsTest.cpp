@@ -109,5 +109,14 @@ TEST_F(Tooltips, TellWhatAnEffectAddsUpTo) {
     EXPECT_EQ(texts.countEffect(squire, *stain), 1);
 }
 
+TEST_F(Tooltips, LetOnlyThoseWhoCanAttackWaitForTheirTurn) {
+    const Effect* const wait = board.get<EffectsModel>().get("summon_sick_attack", "1");
+    const Piece hall = board.building("mead_hall", "ann", 13, 11);
+    for (const Piece& piece : {squire, hall}) {
+        piece->addEffect(wait, 1);
+        EXPECT_EQ(board.get<TooltipTexts>().countEffect(piece, *wait), piece == squire ? 1 : 0);
+    }
+}
+
 }  // namespace
 }  // namespace quill
