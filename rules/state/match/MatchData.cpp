@@ -62,6 +62,11 @@ void MatchData::useVersion(const std::string& version) {
     boardChanged();
 }
 
+MatchData::Dealt& MatchData::dealt() {
+    if (dealt_.use_count() > 1) dealt_ = std::make_shared<Dealt>(*dealt_);
+    return *dealt_;
+}
+
 void MatchData::add(const Piece& piece, Kind& kind) {
     piece->setBoard(changes_);
     kind.board.push_back(piece);
@@ -87,7 +92,7 @@ Piece MatchData::getCombatObjectOrGhost(std::string_view pieceId) const {
 }
 
 std::string MatchData::takeSpecialCard(std::string_view group) {
-    Names* names = specialCards_.find(group);
+    Names* names = dealt().specialCards.find(group);
     if (!names || names->empty()) return {};
     std::string name = std::move(names->front());
     names->erase(names->begin());

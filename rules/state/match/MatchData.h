@@ -59,7 +59,7 @@ public:
     const OrderedMap<std::vector<HandCard>>& getStartingPicks() const { return startingPicks_; }
     void clearStartingPicks(std::string_view user) { startingPicks_.erase(user); }
     /// Names that the server has drawn, by group; who uses one removes it from the front.
-    OrderedMap<Names>& getSpecialCards() { return specialCards_; }
+    OrderedMap<Names>& getSpecialCards() { return dealt().specialCards; }
     /// Removes the group's next name; empty when there is none.
     std::string takeSpecialCard(std::string_view group);
 
@@ -86,11 +86,11 @@ public:
     void loadRandomCardList(const json::value& list, std::int32_t forTurn);
     /// What a message of that turn brings: targets for its last cards, all else for the next turn.
     void loadChance(const json::object& message, std::int32_t ofTurn);
-    Names& getRandomTargets() { return randomTargets_[turnCount]; }
-    Names& getRandomEnemyList(std::int32_t forTurn) { return randomEnemies_[forTurn]; }
+    Names& getRandomTargets() { return dealt().targets[turnCount]; }
+    Names& getRandomEnemyList(std::int32_t forTurn) { return dealt().enemies[forTurn]; }
     /// Places in a hand, counted from 1.
     std::vector<std::int32_t>& getRandomCardList(std::int32_t forTurn) {
-        return randomCards_[forTurn];
+        return dealt().cards[forTurn];
     }
 
     void trackSacrifice(std::string_view owner);
@@ -139,6 +139,15 @@ private:
     void loadCounts(const json::object& data);
     void forgetPastChance();
 
+    /// What the server has dealt, by turn or group. Copies of a board share these long lists until
+    /// one of them uses an entry.
+    struct Dealt {
+        std::map<std::int32_t, Names> targets, enemies;
+        std::map<std::int32_t, std::vector<std::int32_t>> cards;
+        OrderedMap<Names> specialCards;
+    };
+    Dealt& dealt();
+
     Kind units_, buildings_;
     BoardChanges changes_ = std::make_shared<std::uint64_t>(0);
     std::string version_;
@@ -146,13 +155,10 @@ private:
     std::vector<Hand> hands_;
     std::vector<Deck> decks_;
     OrderedMap<std::vector<HandCard>> startingPicks_;
-    OrderedMap<Names> specialCards_;
     OrderedMap<std::int32_t> handCounts_;
     OrderedMap<std::int32_t> actionOrdinals_;
     OrderedMap<std::vector<std::int32_t>> sacrifices_;  // turns, by player
-    std::map<std::int32_t, Names> randomTargets_;
-    std::map<std::int32_t, Names> randomEnemies_;
-    std::map<std::int32_t, std::vector<std::int32_t>> randomCards_;
+    std::shared_ptr<Dealt> dealt_ = std::make_shared<Dealt>();
     struct UserInfo {
         std::string deckId;
         std::int32_t deckRank = -1;

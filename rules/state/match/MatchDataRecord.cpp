@@ -106,7 +106,7 @@ void MatchData::loadBoard(const json::object& data) {
     hands_ = readRecords<PlayerSpells>(member(data, "spellHand"));
     decks_ = readRecords<PlayerDeck>(member(data, "spellList"));
     startingPicks_ = readMap<std::vector<HandCard>>(member(data, "startingPicks"), readPicks);
-    specialCards_ = readMap<Names>(member(data, "specialCards"), readTexts);
+    dealt().specialCards = readMap<Names>(member(data, "specialCards"), readTexts);
 }
 
 void MatchData::loadCounts(const json::object& data) {
@@ -115,15 +115,15 @@ void MatchData::loadCounts(const json::object& data) {
 }
 
 void MatchData::loadRandomTargets(const json::value& list, std::int32_t forTurn) {
-    randomTargets_[forTurn] = readTexts(list);
+    dealt().targets[forTurn] = readTexts(list);
 }
 
 void MatchData::loadRandomEnemyList(const json::value& list, std::int32_t forTurn) {
-    randomEnemies_[forTurn] = readTexts(list);
+    dealt().enemies[forTurn] = readTexts(list);
 }
 
 void MatchData::loadRandomCardList(const json::value& list, std::int32_t forTurn) {
-    randomCards_[forTurn] = readWholes(list);
+    dealt().cards[forTurn] = readWholes(list);
 }
 
 void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
@@ -139,9 +139,9 @@ void MatchData::loadChance(const json::object& message, std::int32_t ofTurn) {
 
 void MatchData::forgetPastChance() {
     const auto isPast = [this](const auto& list) { return list.first < turnCount; };
-    std::erase_if(randomTargets_, isPast);
-    std::erase_if(randomEnemies_, isPast);
-    std::erase_if(randomCards_, isPast);
+    std::erase_if(dealt().targets, isPast);
+    std::erase_if(dealt().enemies, isPast);
+    std::erase_if(dealt().cards, isPast);
 }
 
 json::object MatchData::save() const {
@@ -155,7 +155,7 @@ json::object MatchData::save() const {
     data["spellHand"] = writeRecords(hands_);
     data["spellList"] = writeRecords(decks_);
     data["startingPicks"] = writeMap(startingPicks_, writePicks);
-    data["specialCards"] = writeMap(specialCards_, writeList<Names>);
+    data["specialCards"] = writeMap(dealt_->specialCards, writeList<Names>);
     data["handCount"] = writeMap(handCounts_);
     data["actionOrdinals"] = writeMap(actionOrdinals_);
     data["sacrificeRecord"] = writeMap(sacrifices_, writeList<std::vector<std::int32_t>>);
@@ -163,9 +163,9 @@ json::object MatchData::save() const {
         return json::object{{"deckId", info.deckId}, {"deckRank", info.deckRank}};
     });
     // Those of later turns come with their turns.
-    data["randomTargets"] = writeTurn(randomTargets_, turnCount);
-    data["randomEnemyList"] = writeTurn(randomEnemies_, turnCount);
-    data["randomCardList"] = writeTurn(randomCards_, turnCount);
+    data["randomTargets"] = writeTurn(dealt_->targets, turnCount);
+    data["randomEnemyList"] = writeTurn(dealt_->enemies, turnCount);
+    data["randomCardList"] = writeTurn(dealt_->cards, turnCount);
     return data;
 }
 
