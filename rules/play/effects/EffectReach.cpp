@@ -61,7 +61,10 @@ bool BonusStrategy::isConditionMet(std::string_view condition, const Piece& give
                                    const Piece& piece) const {
     if (condition.empty()) return true;
     if (condition == "notSelf") return giver->id() != piece->id();
-    if (condition == "aura_5") return RangeStrategy::getAoeDistance(giver, piece) <= 2;
+    if (condition == "aura_5") {
+        if (const BoardChanges& board = piece->boardChanges()) board->areMovesFelt = true;
+        return RangeStrategy::getAoeDistance(giver, piece) <= 2;
+    }
     const Unit* unit = content_->unit(piece);
     if (condition == "charge") return unit && unit->charge;
     if (condition == "awaken") return unit && !unit->awaken.empty();
@@ -83,11 +86,17 @@ namespace {
 // In the order of EffectSources::Aura.
 constexpr std::string_view AURAS[] = {"aura_friendly", "aura_enemy", "aura_everything"};
 
+void renew(ReachingEffects& list, ReachingEffects now, EffectSources& sources) {
+    if (list == now) return;
+    list = std::move(now);
+    ++sources.changes;
+}
+
 }  // namespace
 
-std::uint64_t EffectReach::now(const Piece& piece) const {
+const BoardCounts* EffectReach::counts(const Piece& piece) const {
     const BoardChanges& board = match_->boardChanges();
-    return board && piece->boardChanges() == board ? *board : EffectSources::NEVER;
+    return piece->boardChanges() == board ? board.get() : nullptr;
 }
 
 EffectSources& EffectReach::sourcesOf(const Piece& piece) {
@@ -97,27 +106,30 @@ EffectSources& EffectReach::sourcesOf(const Piece& piece) {
 
 const EffectSources& EffectReach::given(const Piece& piece) const {
     EffectSources& sources = sourcesOf(piece);
-    const std::uint64_t count = now(piece);
-    if (count != EffectSources::NEVER && sources.givenAt == count) return sources;
+    const BoardCounts* board = counts(piece);
+    const std::uint64_t count = board ? board->pieces : EffectSources::NEVER;
+    if (board && sources.givenAt == count) return sources;
     sources.givenAt = count;
     const ICombatObject* definition = &content_->definition(piece);
     if (std::exchange(sources.definition, definition) != definition) {
         sources.permanent = permanent(piece);
+        ++sources.changes;
     }
-    sources.bonuses = bonuses(piece);
-    sources.synergy = synergy(piece);
+    renew(sources.bonuses, bonuses(piece), sources);
+    renew(sources.synergy, synergy(piece), sources);
     findEmitted(piece, sources);
     return sources;
 }
 
 const ReachingEffects& EffectReach::auras(const Piece& piece) const {
     EffectSources& sources = sourcesOf(piece);
-    const std::uint64_t count = now(piece);
-    if (count != EffectSources::NEVER && sources.aurasAt == count) return sources.auras;
+    const BoardCounts* board = counts(piece);
+    const std::uint64_t count = board ? board->pieces + board->moves : EffectSources::NEVER;
+    if (board && sources.aurasAt == count) return sources.auras;
     sources.aurasAt = count;
-    sources.auras.clear();
+    ReachingEffects auras;
     const auto append = [&](const ReachingEffects& more) {
-        sources.auras.insert(sources.auras.end(), more.begin(), more.end());
+        auras.insert(auras.end(), more.begin(), more.end());
     };
     for (const Piece& unit : emitters()) {
         if (unit == piece || RangeStrategy::getAoeDistance(unit, piece) > 1) continue;
@@ -128,7 +140,13 @@ const ReachingEffects& EffectReach::auras(const Piece& piece) const {
         }
         append(emitted[EffectSources::EVERYTHING]);
     }
+    renew(sources.auras, std::move(auras), sources);
     return sources.auras;
+}
+
+std::uint64_t EffectReach::changes(const Piece& piece) const {
+    auras(piece);
+    return given(piece).changes;
 }
 
 const Pieces& EffectReach::emitters() const {

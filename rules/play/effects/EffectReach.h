@@ -24,13 +24,15 @@ public:
     const EffectSources& given(const Piece& piece) const;
     /// Those of adjacent units.
     const ReachingEffects& auras(const Piece& piece) const;
+    /// The count of changes of both.
+    std::uint64_t changes(const Piece& piece) const;
     /// The effects that the piece always has by its definition.
     std::vector<std::string> permanentNames(const Piece& piece) const;
 
 private:
     static EffectSources& sourcesOf(const Piece& piece);
-    /// The count of changes at which an answer holds; NEVER off the board.
-    std::uint64_t now(const Piece& piece) const;
+    /// Null off the board, where no answer holds.
+    const BoardCounts* counts(const Piece& piece) const;
     void add(std::string_view effectName, ReachingEffects& list, std::int32_t times = 1) const;
     ReachingEffects permanent(const Piece& piece) const;
     ReachingEffects bonuses(const Piece& piece) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/EffectReach.h"
 #include "rules/play/show/CombatAnimator.h"
 #include "rules/play/show/CombatObjectDeathDisplay.h"
 #include "rules/play/show/MatchSounds.h"
@@ -134,10 +135,12 @@ void EffectsManager::checkResolve() {
 }
 
 const Vitals& EffectsManager::greatestVitals(const Piece& piece) const {
-    const auto find = [&] {
-        return Vitals{attributes_->maxHealth(piece), attributes_->maxArmor(piece)};
-    };
-    return piece->greatestVitals.get(piece->boardChanges(), find, piece->effectChanges());
+    const std::uint64_t now = piece->effectChanges() + reach_->changes(piece);
+    if (piece->greatestVitals.at != now) {
+        piece->greatestVitals = {now,
+                                 {attributes_->maxHealth(piece), attributes_->maxArmor(piece)}};
+    }
+    return piece->greatestVitals.vitals;
 }
 
 EffectsManager::BoardVitals EffectsManager::beginMaxHpSync() const {

@@ -16,6 +16,7 @@ class CastOnDeath;
 class CombatAnimator;
 class CombatObjectDeathDisplay;
 class Effect;
+class EffectReach;
 class EffectsProvider;
 class GetMainBase;
 class MatchContent;
@@ -70,6 +71,7 @@ private:
     Inject<CastOnDeath> castOnDeath_;
     Inject<CombatAnimator> animator_;
     Inject<CombatObjectDeathDisplay> deathDisplay_;
+    Inject<EffectReach> reach_;
     Inject<EffectsProvider> provider_;
     Inject<MatchContent> content_;
     Inject<MatchModel> match_;

@@ -40,7 +40,7 @@ void replace(std::vector<std::shared_ptr<Record>>& records, std::string_view own
 
 std::shared_ptr<MatchData> MatchData::clone() const {
     const std::shared_ptr<MatchData> copy(new MatchData(*this));
-    copy->changes_ = std::make_shared<std::uint64_t>(0);
+    copy->changes_ = std::make_shared<BoardCounts>();
     for (Kind* kind : {&copy->units_, &copy->buildings_}) {
         for (Piece& piece : kind->board) piece = piece->clone();
         for (Piece& piece : kind->ghosts) piece = piece->clone();

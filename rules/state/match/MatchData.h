@@ -48,7 +48,7 @@ public:
     Piece getCombatObjectOrGhost(std::string_view id) const;
     /// The count of all changes that can reach from one piece to another.
     const BoardChanges& boardChanges() const { return changes_; }
-    void boardChanged() { ++*changes_; }
+    void boardChanged() { ++changes_->pieces; }
     /// The pieces look up their definitions anew when the state comes to another content version.
     void useVersion(const std::string& version);
 
@@ -149,7 +149,7 @@ private:
     Dealt& dealt();
 
     Kind units_, buildings_;
-    BoardChanges changes_ = std::make_shared<std::uint64_t>(0);
+    BoardChanges changes_ = std::make_shared<BoardCounts>();
     std::string version_;
     std::vector<Purse> purses_;
     std::vector<Hand> hands_;

@@ -5,8 +5,16 @@
 
 namespace quill {
 
-/// The count of a board's changes. Its pieces share it, and none have it off the board.
-using BoardChanges = std::shared_ptr<std::uint64_t>;
+/// Counts what changes on a board. Its pieces share it, and none have it off the board.
+struct BoardCounts {
+    void move() { ++(areMovesFelt ? pieces : moves); }
+
+    std::uint64_t pieces = 0;  // who stands there, whose they are and what they give to others
+    std::uint64_t moves = 0;   // most changes, from which little follows but auras
+    /// Somebody gives more than auras to those who stand near.
+    bool areMovesFelt = false;
+};
+using BoardChanges = std::shared_ptr<BoardCounts>;
 
 /// What was worked out from a board. It is worked out again only after something has changed there,
 /// or when another board has taken its place.
@@ -17,10 +25,10 @@ public:
     template <class Find>
     const Value& get(const BoardChanges& board, Find find, std::uint64_t others = 0) const {
         // Both counts only grow, so that their sum changes with each.
-        if (!board || board_ != board || changes_ != *board + others) {
+        if (!board || board_ != board || changes_ != board->pieces + others) {
             value_ = find();
             board_ = board;
-            changes_ = board ? *board + others : 0;
+            changes_ = board ? board->pieces + others : 0;
         }
         return value_;
     }

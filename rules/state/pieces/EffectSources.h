@@ -11,6 +11,8 @@ class ICombatObject;
 
 /// An effect that a piece has without its lying there.
 struct ReachingEffect {
+    bool operator==(const ReachingEffect&) const = default;
+
     const Effect* effect;
     std::int32_t times;
 };
@@ -32,6 +34,9 @@ struct EffectSources {
 
     std::uint64_t aurasAt = NEVER;
     ReachingEffects auras;  // of adjacent units
+
+    /// How often anything of it has changed; most changes of a board leave it as it was.
+    std::uint64_t changes = 0;
 };
 
 }  // namespace quill

@@ -30,6 +30,7 @@ void ICombatObjectInstance::load(const json::object& data) {
     effects_ = readRecords<EffectInstance, const EffectInstance>(platform::member(data, "effects"));
     destination_ = tile_;
     definition = nullptr;
+    ++effectChanges_;
     changed();
 }
 
@@ -56,9 +57,14 @@ void ICombatObjectInstance::setHealth(std::int32_t health) {
     if (isDead() != wasDead) changed();
 }
 
+void ICombatObjectInstance::setTile(Tile tile) {
+    tile_ = tile;
+    if (changes_) changes_->move();
+}
+
 void ICombatObjectInstance::resetPosition(std::int32_t x, std::int32_t y) {
-    tile_ = destination_ = {x, y};
-    changed();
+    setTile({x, y});
+    destination_ = tile_;
 }
 
 void ICombatObjectInstance::effectChanged(const EffectInstance& entry) {
@@ -145,8 +151,7 @@ PieceEffects ICombatObjectInstance::clearEffect(std::string_view effectName) {
 }
 
 void ICombatObjectInstance::clearEffects() {
-    effects_.clear();
-    changed();
+    removeEffects([](const EffectInstance&) { return true; });
 }
 
 PieceEffects ICombatObjectInstance::getAllEffectInstances() const {

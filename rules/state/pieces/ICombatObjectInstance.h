@@ -62,11 +62,11 @@ public:
     const std::string& owner() const { return owner_; }
     void setOwner(std::string owner) { change(owner_, std::move(owner)); }
     std::int32_t x() const { return tile_.x; }
-    void setX(std::int32_t x) { change(tile_.x, x); }
+    void setX(std::int32_t x) { setTile({x, tile_.y}); }
     std::int32_t y() const { return tile_.y; }
-    void setY(std::int32_t y) { change(tile_.y, y); }
+    void setY(std::int32_t y) { setTile({tile_.x, y}); }
     Tile tile() const { return tile_; }
-    void setTile(Tile tile) { change(tile_, tile); }
+    void setTile(Tile tile);
     /// A dead piece stays on the board until it is removed.
     bool isDead() const { return health_ <= 0; }
     std::int32_t health() const { return health_; }
@@ -120,7 +120,11 @@ public:
     // Kept here by those who work them out, and who know how long they hold.
     mutable const ICombatObject* definition = nullptr;
     mutable OfOne<std::unique_ptr<EffectSources>> effectSources;
-    OfOne<BoardAnswer<Vitals>> greatestVitals;
+    struct KnownVitals {
+        std::uint64_t at = -1;  // of the counts from which they follow
+        Vitals vitals;
+    };
+    mutable OfOne<KnownVitals> greatestVitals;
 
 protected:
     ICombatObjectInstance(const ICombatObjectInstance&);
@@ -130,7 +134,7 @@ protected:
 
 private:
     void changed() {
-        if (changes_) ++*changes_;
+        if (changes_) ++changes_->pieces;
     }
     template <class Value>
     void change(Value& value, Value next) {
