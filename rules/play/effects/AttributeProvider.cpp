@@ -79,6 +79,7 @@ std::int32_t AttributeProvider::movement(const Piece& piece) const {
 std::int32_t AttributeProvider::capped(std::int32_t movement, const Piece& piece) const {
     std::int32_t cap = content_->number("maxMovement");
     if (cap == 0) return movement;
+    if (!playerEffects_->isAnywhere("speed_limit")) return std::min(movement, cap);
     // A limit that one player sets slows the pieces of both.
     for (const std::string& player : {piece->owner(), match_->getCurrentOpponent(piece->owner())}) {
         const std::int32_t limit = toInt32(playerEffects_->get(player, "speed_limit"));

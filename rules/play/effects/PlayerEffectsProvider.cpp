@@ -1,5 +1,7 @@
 #include "rules/play/effects/PlayerEffectsProvider.h"
 
+#include <algorithm>
+
 #include "rules/play/effects/EffectGivers.h"
 #include "rules/play/effects/GatheredEffects.h"
 #include "rules/state/match/GetMainBase.h"
@@ -24,6 +26,20 @@ GatheredEffects PlayerEffectsProvider::gather(std::string_view player, std::stri
     if (const Piece castle = mainBase_->findByOwner(player)) gathered.addOwn(*castle);
     gathered.capStacks();
     return gathered;
+}
+
+bool PlayerEffectsProvider::isAnywhere(std::string_view kind) const {
+    const auto isGiven = [&](const EffectGivers::Giver& giver) {
+        return std::ranges::any_of(giver.forOwner,
+                                   [&](const Effect* effect) { return effect->find(kind); });
+    };
+    const auto lies = [&](const Piece& castle) {
+        return std::ranges::any_of(castle->getRawEffects(),
+                                   [&](const PieceEffect& entry) { return entry->effect == kind; });
+    };
+    return std::ranges::any_of(givers_->buildings(), isGiven) ||
+           std::ranges::any_of(givers_->units(), isGiven) ||
+           std::ranges::any_of(mainBase_->all(), lies);
 }
 
 double PlayerEffectsProvider::get(std::string_view player, std::string_view kind,

@@ -20,6 +20,8 @@ class PlayerEffectsProvider {
 public:
     double get(std::string_view player, std::string_view kind,
                std::string_view ignoreUnit = {}) const;
+    /// Whether any player has such an effect, for who asks about many pieces.
+    bool isAnywhere(std::string_view kind) const;
     std::vector<std::string> getEffectsWithStringValues(std::string_view player,
                                                         std::string_view kind,
                                                         std::string_view ignoreUnit = {}) const;

@@ -9,7 +9,6 @@
 #include "rules/play/movement/MovementPathingCache.h"
 #include "rules/play/targets/ValidPositionStrategy.h"
 #include "rules/state/match/MapObjectIndex.h"
-#include "rules/state/match/MatchContent.h"
 #include "rules/state/pieces/RangeStrategy.h"
 
 namespace quill {
@@ -24,6 +23,7 @@ TileList PathingNodeMap2D::getPath(std::int32_t x, std::int32_t y) const {
 
 TileList PathingNodeMap2D::getTiles() const {
     TileList tiles;
+    tiles.reserve(reachable_.count());
     reachable_.forEachTrue([&](auto x, auto y) { tiles.push_back({x, y}); });
     return tiles;
 }
@@ -59,8 +59,8 @@ PathingNodeMap2D Pathing::getValidMovement(const Piece& piece) const {
     search.seen.setIfValid(true, piece->x(), piece->y());
     search.tiles.push_back(piece->tile());
     // Who may move at all may take one step.
-    std::size_t next = 0;
-    for (std::int32_t steps = std::max(1, limit(piece)); steps > 0; --steps) {
+    std::int32_t steps = std::clamp(attributes_->movement(piece), 1, MOST_STEPS);
+    for (std::size_t next = 0; steps > 0; --steps) {
         for (const std::size_t ringEnd = search.tiles.size(); next < ringEnd; ++next) {
             const Tile tile = search.tiles[next];
             visit(search, {tile.x + 1, tile.y}, tile);
@@ -71,12 +71,6 @@ PathingNodeMap2D Pathing::getValidMovement(const Piece& piece) const {
         }
     }
     return search.map;
-}
-
-std::int32_t Pathing::limit(const Piece& unit) const {
-    const std::int32_t most = content_->number("maxMovement");
-    const std::int32_t movement = std::min(attributes_->movement(unit), MOST_STEPS);
-    return most == 0 ? movement : std::min(movement, most);
 }
 
 void Pathing::visit(Search& search, Tile tile, Tile from) const {

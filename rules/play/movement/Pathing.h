@@ -13,7 +13,6 @@ namespace quill {
 class AttributeProvider;
 class EffectsProvider;
 class MapObjectIndex;
-class MatchContent;
 class StealthDisplayStrategy;
 class ValidPositionStrategy;
 
@@ -64,14 +63,11 @@ public:
 
 private:
     struct Search;
-    /// How many steps.
-    std::int32_t limit(const Piece& unit) const;
     void visit(Search& search, Tile tile, Tile from) const;
 
     Inject<AttributeProvider> attributes_;
     Inject<EffectsProvider> effects_;
     Inject<MapObjectIndex> index_;
-    Inject<MatchContent> content_;
     Inject<StealthDisplayStrategy> stealth_;
     Inject<ValidPositionStrategy> positions_;
 };
