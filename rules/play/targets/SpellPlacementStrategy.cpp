@@ -80,13 +80,11 @@ BooleanMap2D UnitSpawn::getRallyTiles(std::string_view owner) const {
 }
 
 bool UnitSpawn::isSpawnTile(const TileList& tiles, Tile tile) const {
+    if (!Map::isPtInList(tile, tiles)) return false;
     // The tutorial's first unit comes where the next step expects it.
     constexpr Tile FIRST{12, 12};
-    if (match_->matchData()->turnCount < 2 && tutorial_->isTutorialNumber(1) &&
-        Map::isPtInList(FIRST, tiles)) {
-        return tile == FIRST;
-    }
-    return Map::isPtInList(tile, tiles);
+    const bool isFirst = match_->matchData()->turnCount < 2 && tutorial_->isTutorialNumber(1);
+    return !isFirst || tile == FIRST || !Map::isPtInList(FIRST, tiles);
 }
 
 bool UnitSpawn::isNearCastle(std::string_view owner, Tile tile) const {
@@ -226,7 +224,7 @@ bool SpellPlacementStrategy::allows(const Question& question, Tile tile) const {
         return tile == *question.replacement && positions_->isFreeInSight(tile, question.owner);
     }
     if (!question.isArea) return question.target.type == SpellTargetInfo::TYPE_IMMEDIATE;
-    if (!positions_->inBounds(tile.x, tile.y)) return false;
+    if (!question.map || !BooleanMap2D::isValid(tile.x, tile.y)) return false;
     if (question.spell.mustHit && !hits(question, tile)) return false;
     return !question.zone ||
            (isInZone(question, tile) && positions_->isFreeInSight(tile, question.owner));
