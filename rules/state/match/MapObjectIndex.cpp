@@ -21,10 +21,17 @@ void MapObjectIndexMap2D::setIfValid(std::int32_t x, std::int32_t y, const Piece
 void MapObjectIndex::postConstruct() {
     listen(FAST_COPY_MATCH_UPDATE, &MapObjectIndex::rebuild);
     listen(CombatObjectEvent::POSITION_UPDATED, &MapObjectIndex::onPosition);
-    listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &MapObjectIndex::updateInstance);
+    listen(CombatObjectEvent::HEALTH_DISPLAY_UPDATE, &MapObjectIndex::onHealth);
 }
 
 void MapObjectIndex::onPosition(const PiecePosition& moved) { updateInstance(moved.instance); }
+
+void MapObjectIndex::onHealth(const Piece& piece) {
+    // Mostly it still lives, and holds its tile already.
+    const Tile goal = piece ? piece->getDestination() : Tile();
+    if (piece && !piece->isDead() && map_.getIfValid(goal.x, goal.y) == piece) return;
+    updateInstance(piece);
+}
 
 // The dead hold no tile from the moment of their death on, whenever the screen shows it.
 Piece MapObjectIndex::getOccupant(std::int32_t x, std::int32_t y) const {

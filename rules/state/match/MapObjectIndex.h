@@ -53,6 +53,7 @@ public:
 private:
     void rebuild();
     void onPosition(const PiecePosition& moved);
+    void onHealth(const Piece& piece);
     Piece findHolder(Tile tile) const;
 
     Inject<MatchModel> match_;
