@@ -83,7 +83,7 @@ void VictoryManager::onAction() {
 // fells both castles.
 void VictoryManager::show() {
     checkForVictor();
-    restart(platform::NEXT_FRAME, &VictoryManager::finalize);
+    if (!victor_.empty()) restart(platform::NEXT_FRAME, &VictoryManager::finalize);
 }
 
 void VictoryManager::finalize() {
