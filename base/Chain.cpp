@@ -7,6 +7,7 @@ namespace quill {
 ChainRun::ChainRun(Chain<> chain, const platform::Lifetime& life, platform::Tweener& tweener,
                    Ended ended)
     : first_(std::make_unique<Chain<>>(std::move(chain))),
+      owner_(life),
       life_(life.watch()),
       tweener_(tweener),
       ended_(std::move(ended)) {}
@@ -31,7 +32,7 @@ void ChainRun::finish() {
 }
 
 void ChainRun::resumeLater(double seconds, std::coroutine_handle<> chain) {
-    tweener_.after(seconds, waits_, [self = shared_from_this(), chain] { self->resume(chain); });
+    tweener_.after(seconds, owner_, [self = shared_from_this(), chain] { self->resume(chain); });
 }
 
 PendingAnswer::~PendingAnswer() {

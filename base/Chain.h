@@ -45,8 +45,8 @@ private:
     void finish();
 
     std::unique_ptr<Chain<>> first_;
+    const platform::Lifetime& owner_;  // there as long as the run is alive
     std::weak_ptr<const void> life_;
-    platform::Lifetime waits_;
     platform::Tweener& tweener_;
     Ended ended_;
     std::coroutine_handle<> next_;

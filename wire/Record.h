@@ -196,6 +196,7 @@ void writeField(json::object& to, std::string_view name, Record field) {
 template <class Item>
 void writeField(json::object& to, std::string_view name, std::vector<Item> field) {
     json::array& list = to[name].emplace_array();
+    list.reserve(field.size());
     for (auto&& item : field) {
         if constexpr (IsRecord<Item>) {
             list.push_back(write(std::move(item)));

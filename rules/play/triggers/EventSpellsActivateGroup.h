@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <functional>
+#include <list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -28,7 +28,7 @@ public:
     void addFromEffectList(std::string_view owner, const std::vector<std::string>& cards,
                            const Piece& target, const Piece& source = {}, double factor = 1);
 
-    std::deque<std::shared_ptr<SpellAction>> list;
+    std::list<std::shared_ptr<SpellAction>> list;
     /// Hears of each card that is added, with its strength before `count`.
     std::function<void(std::string_view owner, SpellAction& cast, double multiplier)> modifyHandler;
     bool instantUpdate = false;

@@ -99,6 +99,7 @@ void SpellModel::addWithTwin(const std::shared_ptr<Spell>& card, Version& built)
 }
 
 const SpellModel::Version& SpellModel::find(std::string_view version) {
+    if (const auto* known = versions_.find(version)) return **known;
     verify(version);
     return **versions_.find(version);
 }
