@@ -65,6 +65,7 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
                  const Skill& skill, const Weights& weights)
     : player_(situation.player),
       skill_(skill),
+      since_(platform::steadySeconds()),
       begin_(platform::workedSeconds()),
       match_(situation, content),
       value_(match_, weigh(weights, skill.boldness)),
@@ -73,9 +74,15 @@ Planner::Planner(const Situation& situation, const std::shared_ptr<const quill::
     value_.seeTheEnd(player_);
 }
 
-bool Planner::isLate() const { return platform::workedSeconds() > begin_ + skill_.seconds; }
+// Nobody works longer than time passes, and to ask the processor takes a while.
+bool Planner::hasWorked(double seconds) const {
+    return platform::steadySeconds() > since_ + seconds &&
+           platform::workedSeconds() > begin_ + seconds;
+}
 
-bool Planner::isHalfGone() const { return platform::workedSeconds() > begin_ + skill_.seconds / 2; }
+bool Planner::isLate() const { return hasWorked(skill_.seconds); }
+
+bool Planner::isHalfGone() const { return hasWorked(skill_.seconds / 2); }
 
 Plan Planner::plan() {
     start_ = match_.remember();

@@ -69,12 +69,14 @@ private:
     double valueLater(const Way& way);
     double attackWithAll(const std::string& player);
     Plan write(const Way& way);
+    bool hasWorked(double seconds) const;
     bool isLate() const;
     bool isHalfGone() const;
 
     std::string player_;
     Skill skill_;
-    double begin_;
+    double since_;  // by the clock
+    double begin_;  // by what had been worked
     Trial match_;
     BoardValue value_;
     LastBlows blows_;
