@@ -5,6 +5,7 @@
 
 #include "rules/play/HeadlessMatch.h"
 #include "rules/play/effects/AttributeProvider.h"
+#include "rules/play/effects/EffectReach.h"
 #include "rules/play/effects/EffectsProvider.h"
 #include "rules/play/turns/VictoryManager.h"
 #include "rules/state/cards/PlayerSpells.h"
@@ -20,18 +21,6 @@
 namespace server {
 
 using quill::Piece;
-
-/// What counts about a piece, looked up once.
-struct BoardValue::Fighter {
-    Piece piece;
-    bool isCastle = false;
-    double health = 0;  // with what protects it
-    double damage = 0;  // in its next turn
-    std::int32_t range = 0;
-    std::int32_t reach = 0;  // after a walk
-    double worth = 0;
-    double danger = 0;  // damage that can come in the next turn of the others
-};
 
 namespace {
 
@@ -76,14 +65,26 @@ double BoardValue::effectsOn(const Piece& piece) const {
     return worth * weights_.effect;
 }
 
+std::uint64_t BoardValue::effectChanges(const Piece& piece) const {
+    return piece->effectChanges() + match_.get<quill::EffectReach>().changes(piece);
+}
+
+bool BoardValue::isUnchanged(const Fighter& known, const Piece& piece) const {
+    return known.piece == piece && known.vitality == piece->health() + piece->armor &&
+           known.effectChanges == effectChanges(piece);
+}
+
 BoardValue::Fighter BoardValue::look(const Piece& piece) const {
     const auto& attributes = match_.get<quill::AttributeProvider>();
     const auto& content = match_.get<quill::MatchContent>();
     const quill::ICombatObject& row = content.definition(piece);
-    Fighter fighter{.piece = piece, .isCastle = row.main_base};
+    Fighter fighter{.piece = piece,
+                    .vitality = piece->health() + piece->armor,
+                    .effectChanges = effectChanges(piece),
+                    .isCastle = row.main_base};
     const double dots =
         match_.get<quill::EffectsProvider>().getEffects(piece, "dot", quill::EffectFilter::BASIC);
-    fighter.health = piece->health() + piece->armor + attributes.armor(piece) - 1.5 * dots;
+    fighter.health = fighter.vitality + attributes.armor(piece) - 1.5 * dots;
     fighter.worth = piece->getRawEffects().empty() ? 0 : effectsOn(piece);
     if (fighter.isCastle) return fighter;
     fighter.damage = attributes.attackDamage(piece);
@@ -135,8 +136,12 @@ double BoardValue::ofPiece(const Fighter& fighter, bool isOwn, const Fighter* go
 std::vector<BoardValue::Fighter> BoardValue::everybody() const {
     std::vector<Fighter> fighters;
     for (const Piece& piece : match_.match().boardObjects()) {
-        if (!piece->isDead()) fighters.push_back(look(piece));
+        if (piece->isDead()) continue;
+        const std::size_t place = fighters.size();
+        const bool isKnown = place < last_.size() && isUnchanged(last_[place], piece);
+        fighters.push_back(isKnown ? last_[place] : look(piece));
     }
+    last_ = fighters;
     return fighters;
 }
 

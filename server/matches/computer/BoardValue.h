@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -59,9 +60,25 @@ public:
     double of(const std::string& player) const;
 
 private:
-    struct Fighter;
+    /// What counts about a piece, looked up once.
+    struct Fighter {
+        quill::Piece piece;
+        std::int32_t vitality = 0;
+        std::uint64_t effectChanges = 0;  // the rest follows from these
+        bool isCastle = false;
+        double health = 0;  // with what protects it
+        double damage = 0;  // in its next turn
+        std::int32_t range = 0;
+        std::int32_t reach = 0;  // after a walk
+        double worth = 0;
+        double danger = 0;  // damage that can come in the next turn of the others
+    };
 
     Fighter look(const quill::Piece& piece) const;
+    /// Of those that lie on it and those that reach it.
+    std::uint64_t effectChanges(const quill::Piece& piece) const;
+    /// It may have walked.
+    bool isUnchanged(const Fighter& known, const quill::Piece& piece) const;
     std::vector<Fighter> everybody() const;
     double effectsOn(const quill::Piece& piece) const;
     /// Whom the others can reach in their next turn.
@@ -74,6 +91,8 @@ private:
     quill::HeadlessMatch& match_;
     Weights weights_;
     EffectWorth effects_;
+    /// Many boards differ only in where a single piece stands.
+    mutable std::vector<Fighter> last_;
 };
 
 }  // namespace server
