@@ -208,7 +208,7 @@ public:
                    part(units_));
         fmt::print("victories missed {}, matches won {} of {}, turns {}\n", victories_, won_,
                    options_.matches, turns_);
-        fmt::print("cpu_s_per_turn={:.3f} longest={:.3f} boards={:x}\n", seconds_ / turns_,
+        fmt::print("cpu_s_per_turn={:.4f} longest={:.3f} boards={:x}\n", seconds_ / turns_,
                    longest_, boards_);
     }
 

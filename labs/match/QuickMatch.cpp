@@ -65,10 +65,16 @@ QuickMatch::QuickMatch(const SharedContent& shared, const server::Deck& firstDec
     record = std::move(start.record);
     record.gameState = "main";
     load(record.save(), start.state);
-    begin(deal());
+    deal(state().turnCount - 1);
+    begin();
 }
 
-json::object QuickMatch::deal() { return wire::write(server::dealLists(state(), chance)); }
+void QuickMatch::deal(std::int32_t ofTurn) {
+    wire::TurnChance lists = server::dealLists(state(), chance);
+    state().getRandomTargets() = std::move(lists.randomTargets);
+    state().getRandomEnemyList(ofTurn + 1) = std::move(lists.randomEnemyList);
+    state().getRandomCardList(ofTurn + 1) = std::move(lists.randomCardList);
+}
 
 int QuickMatch::playOut(const Player& first, const Player& second) {
     while (victor().empty() && state().turnCount < LONGEST_MATCH) {
@@ -76,7 +82,8 @@ int QuickMatch::playOut(const Player& first, const Player& second) {
         (player == PLAYERS[0] ? first : second)(*this, player);
         if (!victor().empty()) break;
         const std::optional<server::Witness> before = watch();
-        endTurn(player, deal());
+        deal(state().turnCount);
+        endTurn(player);
         if (before) note(*before, player, nullptr);
     }
     return victor() == PLAYERS[0] ? 0 : victor() == PLAYERS[1] ? 1 : -1;

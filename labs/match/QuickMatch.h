@@ -51,8 +51,8 @@ public:
 private:
     std::optional<server::Witness> watch();
     void note(const server::Witness& before, const std::string& id, const quill::IAction* action);
-    /// What the server's message brings at the end of a turn.
-    json::object deal();
+    /// What the server's message brings at the end of a turn, for its last cards and the next one.
+    void deal(std::int32_t ofTurn);
 };
 
 /// The computer opponent as the server runs it, and how long it thinks.
