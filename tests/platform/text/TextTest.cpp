@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <initializer_list>
 
 #include "platform/text/Text.h"
 #include "tests/platform/text/Letters.h"
@@ -6,15 +7,28 @@
 namespace platform::test {
 namespace {
 
-using Writing = Letters;
-
-TEST_F(Writing, LinesEndWherePlayersExpect) {
-    const struct {
+struct Writing : Letters {
+    struct Row {
         const char* name;
         const char* text;
         double width;
         const char* lines;  // without their blanks
-    } rows[] = {
+    };
+    void expectLines(std::initializer_list<Row> rows, bool areEven = false) {
+        for (const Row& row : rows) {
+            SCOPED_TRACE(row.name);
+            const auto text = make(row.text);
+            text->setWordWrap(true);
+            if (areEven) text->setEvenLines();
+            text->setWidth(row.width);
+            EXPECT_EQ(notesOf(*text).lines(), row.lines);
+            EXPECT_EQ(text->lineCount(), 1 + std::ranges::count(std::string(row.lines), '|'));
+        }
+    }
+};
+
+TEST_F(Writing, LinesEndWherePlayersExpect) {
+    expectLines({
         {"at the last blank that fits", "the quick fox", 90, "thequick|fox"},
         {"a blank that hangs over needs no room", "abc def", 30, "abc|def"},
         {"many blanks are one end", "abc    def", 50, "abc|def"},
@@ -22,41 +36,23 @@ TEST_F(Writing, LinesEndWherePlayersExpect) {
         {"a letter that is too wide stands alone", "abc", 5, "a|b|c"},
         {"at each line break", "a\nb\r\nc d", 100, "a|b|cd"},
         {"leading blanks begin no line of their own", "  abcdef", 30, "a|bcd|ef"},
-    };
-    for (const auto& row : rows) {
-        SCOPED_TRACE(row.name);
-        const auto text = make(row.text);
-        text->setWordWrap(true);
-        text->setWidth(row.width);
-        EXPECT_EQ(notesOf(*text).lines(), row.lines);
-        EXPECT_EQ(text->lineCount(), 1 + std::ranges::count(std::string(row.lines), '|'));
-    }
+    });
 }
 
 TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
-    const struct {
-        const char* name;
-        const char* text;
-        double width;
-        const char* lines;  // without their blanks
-    } rows[] = {
-        {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
-        {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
-        {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
-        {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
-        {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
-        {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
-        {"letters wider than the box", "a b", 5, "a|b"},
-        {"one line", "ab cd", 90, "abcd"},
-    };
-    for (const auto& row : rows) {
-        SCOPED_TRACE(row.name);
-        const auto text = make(row.text);
-        text->setWordWrap(true);
-        text->setEvenLines();
-        text->setWidth(row.width);
-        EXPECT_EQ(notesOf(*text).lines(), row.lines);
-    }
+    constexpr bool EVEN = true;
+    expectLines(
+        {
+            {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
+            {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
+            {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
+            {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
+            {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
+            {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
+            {"letters wider than the box", "a b", 5, "a|b"},
+            {"one line", "ab cd", 90, "abcd"},
+        },
+        EVEN);
 }
 
 TEST_F(Writing, LanguagesWithoutBlanksEndLinesBetweenTheirCharacters) {
