@@ -306,6 +306,8 @@ void BaseCustomList::borrowItem(const platform::DisplayObject& item) {
     const int row = getItemIndex(item);
     if (row < 0) throw std::invalid_argument("item does not exist " + item.name());
     borrowed_ = rows_[row];
+    // Where it goes, the list can't hear the mouse leave it.
+    if (hovered_ == borrowed_->item) hovered_ = nullptr;
 }
 
 void BaseCustomList::returnItem() {

@@ -151,6 +151,22 @@ TEST_F(Lists, TellWhereAFingerRests) {
     }
 }
 
+TEST_F(Lists, ForgetWhatWasTakenFromUnderTheMouse) {
+    make({});
+    show("ab");
+    const auto item = list->getItemAt(0);
+    std::shared_ptr<platform::DisplayObject> clicked;
+    list->events().listen(ScrollerEvent::RIGHT_CLICK, screen.client.life,
+                          [&](const ItemTouch& touch) { clicked = touch.item; });
+    const platform::TouchEvent hover{{{0, {50, 25}, platform::TouchPhase::HOVER, item, 0}}};
+    item->parent()->tell(platform::TOUCH, hover);
+    screen.client.stage.send(platform::StageEvent::RIGHT_CLICK, {50, 25});
+    EXPECT_EQ(clicked, item);
+    list->borrowItem(*item);
+    screen.client.stage.send(platform::StageEvent::RIGHT_CLICK, {500, 500});
+    EXPECT_FALSE(clicked);
+}
+
 TEST_F(Lists, LeaveTheWheelToWhatCoversThem) {
     make({.scrollY = true});
     show("abcdefghijklmnopqrstuvwxyz");
