@@ -266,7 +266,9 @@ void Matchmaking::askAgain(const Peer& peer) {
 
 void Matchmaking::whenLeft(const std::string& account) {
     machine_.tweener.after(SHORT_BREAK, life_, [this, account] {
-        if (!sockets_.isHere(account, GAME_SERVER)) endChallengesOf(account, AWAY);
+        if (sockets_.isHere(account, GAME_SERVER)) return;
+        endChallengesOf(account, AWAY);
+        forget(account);
     });
 }
 

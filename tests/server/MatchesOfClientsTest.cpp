@@ -163,6 +163,12 @@ TEST_F(MatchesOfClientsTest, AsksAboutAChallengeUntilItIsOver) {
         EXPECT_FALSE(isAsked(ben));
 
         challenge();
+        isKilled ? duel.server.start() : duel.network.cutAll();
+        ann.get<StartRealTimeMatch>().cancel();
+        duel.rest(15);
+        EXPECT_FALSE(isAsked(ben)) << "he hasn't heard that she has changed her mind";
+
+        challenge();
         answer(WindowResult::CONFIRMED);
         ann.get<StartRealTimeMatch>().cancel();
         pickDeck();

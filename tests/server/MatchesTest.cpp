@@ -220,6 +220,11 @@ TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     challenge();
     EXPECT_EQ(refusal(), "opponentDeclined");
     advance(60);
+    say(*ben.game, {{"route", "v2RequestMatch"}, {"deck", "gutter_crew"}, {"opponent", ann.id()}});
+    hear(ann, "receivedMatchRequest");
+    ben.game.reset();
+    hear(ann, "matchRequestOver");
+    comeBack("run4");
     challenge();
     say(*ben.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
     EXPECT_EQ(refusal(), "opponentBusy");

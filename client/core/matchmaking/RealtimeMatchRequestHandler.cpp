@@ -1,5 +1,6 @@
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/CallbackAfterLoads.h"
@@ -29,6 +30,8 @@ public:
 private:
     void onMessage(const wire::MatchRequested& request);
     void onOver(const wire::MatchRequestOver& over);
+    void onNewLine(const wire::UpdateStatus& status);
+    void takeBackUnsure();
     void onChallenged(const MatchChallenge& challenge);
     void wait(const MatchChallenge& challenge);
     void show(const MatchChallenge& challenge);
@@ -45,6 +48,7 @@ private:
     Inject<User> user_;
     Inject<UserPacksModel> packs_;
     std::map<std::string, std::weak_ptr<View>> questions_;  // by challenger; null until shown
+    std::vector<std::string> unsure_;  // challengers who may have gone with the last line
 };
 
 INJECTABLE(RealtimeMatchRequestHandler)
@@ -54,9 +58,11 @@ void RealtimeMatchRequestHandler::postConstruct() {
     listen(NotificationsEvent::CHALLENGED, &Handler::onChallenged);
     socket_->addListener(life_, this, &Handler::onMessage);
     socket_->addListener(life_, this, &Handler::onOver);
+    socket_->addListener(life_, this, &Handler::onNewLine);
 }
 
 void RealtimeMatchRequestHandler::onMessage(const wire::MatchRequested& request) {
+    std::erase(unsure_, request.fromUser);
     onChallenged({request.fromUser, request.name, request.gameMode});
 }
 
@@ -66,6 +72,17 @@ void RealtimeMatchRequestHandler::onOver(const wire::MatchRequestOver& over) {
     if (!question) return;
     pause_->begin();
     dialogs_->takeBack(question);
+}
+
+/// The server asks again at once about every challenge that still stands.
+void RealtimeMatchRequestHandler::onNewLine(const wire::UpdateStatus&) {
+    unsure_.clear();
+    for (const auto& [from, question] : questions_) unsure_.push_back(from);
+    restart(1, &RealtimeMatchRequestHandler::takeBackUnsure);
+}
+
+void RealtimeMatchRequestHandler::takeBackUnsure() {
+    for (const std::string& from : std::exchange(unsure_, {})) onOver({from});
 }
 
 void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) {
@@ -92,7 +109,7 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     const auto dialog = dialogs_->confirm(localeText(key, {challenge.requestName, mode}),
                                           localeText("dialog.liveMatch.challenged.cancel"),
                                           localeText("dialog.liveMatch.challenged.confirm"));
-    // The server asks again on each new line.
+    // It may be there already.
     if (std::exchange(questions_[from], dialog).lock() != dialog) {
         sound_->playSound(SoundKey::NOTIFICATION);
         pause_->begin();

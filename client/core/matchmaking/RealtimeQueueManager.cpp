@@ -28,7 +28,7 @@ constexpr struct {
     {"opponentBusy", "dialog.liveMatch.queueFailed.opponentBusy"},
     {"opponentAway", "dialog.liveMatch.queueFailed.opponentAway"},
     {"opponentDeclined", "dialog.liveMatch.queueFailed.opponentDeclined"},
-    {"challengeOver", "realtime.leftQueue.body"},
+    {"challengeOver", "dialog.liveMatch.queueFailed.challengeOver"},
     {"noEvent", "tournament.eventOver"},
     {"", "dialog.liveMatch.queueFailed"},
 };
