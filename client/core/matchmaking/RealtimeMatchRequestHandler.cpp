@@ -97,10 +97,11 @@ void RealtimeMatchRequestHandler::wait(const MatchChallenge& challenge) {
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
     const std::string& from = challenge.requestFrom;
     const bool isOver = !questions_.contains(from);
-    if (isOver || from == user_->userId() || start_->isAwaiting(from)) return;
-    // Whoever accepts would never see the cards that are just being turned, and a result would hide
-    // the next match.
-    const bool isBusy = packs_->inProgress || (screen_->inGame() && activity_->isOver());
+    if (isOver || from == user_->userId()) return;
+    // An answer that is on its way may be lost. Whoever accepts would never see the cards that are
+    // just being turned, and a result would hide the next match.
+    const bool isBusy = start_->isAwaiting(from) || packs_->inProgress ||
+                        (screen_->inGame() && activity_->isOver());
     if (isBusy) return after(1, &RealtimeMatchRequestHandler::wait, challenge);
     const std::string& mode = challenge.gameMode;
     const std::string key = mode.empty() || mode == GameMode::STANDARD
@@ -122,6 +123,7 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
 }
 
 void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {
+    questions_.erase(challenge.requestFrom);
     socket_->send(ServerName::MULTIPLAYER_SERVER, wire::DeclineRequest{challenge.requestFrom});
 }
 

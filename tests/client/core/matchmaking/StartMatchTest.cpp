@@ -394,6 +394,8 @@ TEST_F(StartMatchTest, OnlyAChallengeThatWaitsAnswersThatOfTheOther) {
         answer("enteredMatchQueue");
         EXPECT_FALSE(isAsked());
         say({{"route", end}});
+        client.advance(1.1);
+        EXPECT_TRUE(windows.isShown(Windows::CONFIRM_DIALOG)) << "what was asked meanwhile";
         EXPECT_TRUE(isAsked());
     }
 }
