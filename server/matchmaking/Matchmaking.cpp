@@ -60,7 +60,8 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       drafts_(drafts),
       ranks_(ranks),
       rooms_(rooms),
-      random_(seed) {
+      random_(seed),
+      begun_(machine.clock.seconds()) {
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
     sockets.whenLeft([this](const std::string& account) { whenLeft(account); });
     sockets.add(Access::PLAYERS, this, &Matchmaking::enterQueue);
@@ -235,6 +236,11 @@ void Matchmaking::challenge(Peer& peer, const wire::RequestMatch& request) {
         return begin(first, waiting);
     }
     std::string reason = whyNot(opponent, peer.account());
+    // Who played on a server that has begun anew comes back within a moment.
+    if (reason == AWAY && machine_.clock.seconds() < begun_ + SHORT_BREAK) {
+        whenLeft(opponent);
+        return wait(peer, std::move(waiting));
+    }
     if (request.isAnswer && reason != AWAY) reason = OVER;
     if (!reason.empty()) {
         return peer.send(wire::EnterQueueFailed{.attemptId = waiting.attempt, .reason = reason});

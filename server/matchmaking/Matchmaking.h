@@ -100,6 +100,7 @@ private:
     const Ranks& ranks_;
     Rooms& rooms_;
     platform::Random random_;
+    double begun_;
     std::deque<Waiting> waiting_;
     /// Until when those who were declined can't ask the same player again, by both their ids.
     std::map<std::pair<std::string, std::string>, double> declined_;

@@ -230,6 +230,36 @@ TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     EXPECT_EQ(refusal(), "opponentBusy");
 }
 
+TEST_F(MatchesTest, GivesFriendsTimeToComeBackToAServerThatHasBegunAnew) {
+    const ::test::Folder folder;
+    server.file = folder.path / "server.db";
+    server.start();
+    Player ann = join();
+    Player ben = join();
+    for (const auto& [one, other] :
+         {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
+        server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
+    }
+    server.start();
+    const auto returning = [&](Player& one) {
+        one.account = comeBack(one.account);
+        one.game = connect(server.ports.game);
+        logIn(*one.game, one.account);
+    };
+    const auto challenge = [&] {
+        say(*ann.game,
+            {{"route", "v2RequestMatch"}, {"deck", "margin_guard"}, {"opponent", ben.id()}});
+    };
+    returning(ann);
+    challenge();
+    EXPECT_EQ(hear(ann, "enterQueueFailed").at("reason"), "opponentAway") << "he never came";
+    server.start();
+    returning(ann);
+    challenge();
+    returning(ben);
+    EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
+}
+
 TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
     Player ann = join();
     say(*ann.game, {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
