@@ -174,8 +174,9 @@ void Matchmaking::wait(Peer& peer, Waiting waiting) {
         for (const double wait : {LONGEST_WAIT_ALONE, CHOOSY_FOR, LONGEST_WAIT}) {
             machine_.tweener.after(wait + 0.1, life_, [this] { endLongWaits(); });
         }
+    } else {
+        ask(waiting);
     }
-    if (!waiting.opponent.empty()) ask(waiting);
     waiting_.push_back(std::move(waiting));
 }
 
@@ -302,7 +303,6 @@ void Matchmaking::decline(Peer& peer, const wire::DeclineRequest& request) {
 void Matchmaking::leave(Peer& peer, const wire::LeaveQueue& given) {
     forget(peer.account());
     rooms_.callOff(peer.account(), given.wishId.value_or(""));
-    askAgain(peer);
 }
 
 void Matchmaking::forget(std::string_view user) {
