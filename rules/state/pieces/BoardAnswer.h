@@ -16,19 +16,17 @@ struct BoardCounts {
 };
 using BoardChanges = std::shared_ptr<BoardCounts>;
 
-/// What was worked out from a board. It is worked out again only after something has changed there,
-/// or when another board has taken its place.
+/// What was worked out from a board, wherever its pieces stand. It is worked out again only after
+/// something else has changed there, or when another board has taken its place.
 template <class Value>
 class BoardAnswer {
 public:
-    /// `others` counts the changes of something else from which the answer follows.
     template <class Find>
-    const Value& get(const BoardChanges& board, Find find, std::uint64_t others = 0) const {
-        // Both counts only grow, so that their sum changes with each.
-        if (!board || board_ != board || changes_ != board->pieces + others) {
+    const Value& get(const BoardChanges& board, Find find) const {
+        if (!board || board_ != board || changes_ != board->pieces) {
             value_ = find();
             board_ = board;
-            changes_ = board ? board->pieces + others : 0;
+            changes_ = board ? board->pieces : 0;
         }
         return value_;
     }
