@@ -35,7 +35,7 @@ struct Ranks::Place {
 
 namespace {
 
-constexpr double LOOK_AGAIN = 600;  // seconds
+constexpr double LOOK_AGAIN = 600;                // seconds
 constexpr std::int64_t FIRST_SEASON = 2023 * 12;  // no date before it is right
 constexpr int STREAK = 3;
 constexpr int LEFT_A_DAY = 3;  // matches for whose wait a player gets something

@@ -34,7 +34,7 @@ struct MatchRequest {
     std::string opponent;  // MatchModel::MATCHMAKING, or a user id
     bool isRanked = false;
     bool isSealed = false;
-    std::string gameMode;  // among friends
+    std::string gameMode;   // among friends
     bool isAnswer = false;  // to a challenge
 };
 

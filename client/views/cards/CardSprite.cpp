@@ -30,10 +30,10 @@ constexpr double LEFT = 41.5;     // where the cover begins
 constexpr double MIDDLE = 221.5;  // of the cover
 constexpr double PICTURE_X = 82;
 constexpr double TITLE_X = 102;
-constexpr double SMALLEST = 10;     // letters
-constexpr double KIND_WIDTH = 268;  // on the plate
-constexpr double NEW_Y = 24;        // above the name
-constexpr double RANGE_X = 10.5;    // the middle of a number on its icon
+constexpr double SMALLEST = 10;        // letters
+constexpr double KIND_WIDTH = 268;     // on the plate
+constexpr double NEW_Y = 24;           // above the name
+constexpr double RANGE_X = 10.5;       // the middle of a number on its icon
 constexpr double LONG_RANGE_X = 20.5;  // of two numbers
 constexpr const char* SPINNER = "loader-circle";
 
