@@ -24,7 +24,7 @@
 #include "client/core/rating/ApplicationRatingService.h"
 #include "client/core/servers/HttpFailHandler.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/SocketConnectionsManager.h"
 #include "client/core/settings/UpdateFullScreenMode.h"
 #include "client/framework/app/AppUpdateSystem.h"
 #include "client/framework/app/TweenController.h"

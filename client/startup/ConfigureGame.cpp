@@ -1,9 +1,9 @@
 #include "client/core/achievements/AchievementProgress.h"
+#include "client/core/achievements/UpdateCollectionScore.h"
 #include "client/core/ads/RewardedVideoControl.h"
 #include "client/core/analytics/IsPayingUserModel.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/NewCardsModel.h"
-#include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/controls/CombatSelectedModel.h"
@@ -26,8 +26,8 @@
 #include "client/core/outside/ClientOutside.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/quests/UserQuestsModel.h"
-#include "client/core/rewards/RewardFeatures.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
+#include "client/core/session/RewardFeatures.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/unlocks/BetaAllowedModel.h"
 #include "client/startup/Configurations.h"
@@ -62,6 +62,7 @@ class ServerAwardedHardCurrency;
 class ShowAchievementLoginNeeded;
 class ShowCPEarnedOnServerCommand;
 class SyncTimezone;
+class TellPlayerFacts;
 
 /// The rules, as every match has them.
 class ClientRules {
@@ -129,6 +130,7 @@ ConfigureGame::ConfigureGame(App& app) : AppConfiguration(app) {
     selfStart<StartRealTimeMatch>();
     selfStart<StoreItemBuyer>();
     selfStart<SyncTimezone>();
+    selfStart<TellPlayerFacts>();
     selfStart<TournamentEventDataReceiver>();
     selfStart<UnitModel>();
     selfStart<UpdateCollectionScore>();

@@ -4,6 +4,7 @@
 #include "client/core/chat/UserChatModel.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/UserDraftModel.h"
@@ -12,9 +13,8 @@
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/UserQuestsModel.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/core/ranks/UserRankModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "labs/life/Villager.h"
 
 namespace lab {

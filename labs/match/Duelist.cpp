@@ -20,7 +20,7 @@
 #include "client/core/match/StartingPicks.h"
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/SocketConnectionsManager.h"
 #include "client/framework/app/AppPauseState.h"
 #include "client/framework/app/TweenController.h"
 #include "client/framework/config/BuildSettings.h"

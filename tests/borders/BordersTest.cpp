@@ -118,7 +118,8 @@ TEST(Borders, AreCrossedOnlyWhereALinkLineSaysSo) {
 
 /// Who can learn the folders one after the other never meets one that needs a later one.
 TEST(Borders, FoldersFormNoCircle) {
-    for (const std::string top : {"rules/state/", "rules/play/", "server/", "client/views/"}) {
+    for (const std::string top : {"rules/state/", "rules/play/", "server/", "client/framework/",
+                                  "client/core/", "client/views/"}) {
         // What lies in the top folder itself puts the others together.
         const auto folderOf = [&](const std::string& file) {
             const auto end = file.find('/', top.size());

@@ -17,7 +17,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/packs/UserPacksModel.h"
-#include "client/core/unlocks/UserLevelModel.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "labs/school/Pupil.h"
 #include "platform/display/Texture.h"
 #include "rules/play/turns/VictoryManager.h"

@@ -15,7 +15,7 @@
 #include "client/core/account/ShowAuthOptions.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
-#include "client/core/loading/DLCManager.h"
+#include "client/framework/assets/AssetQueue.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/Auth.h"
@@ -217,7 +217,7 @@ void PasswordAuthModel::submitAuthByPassword(const std::string& password, Callba
 void PasswordAuthModel::onLoggedIn() {
     nux_->complete("AccountLoginExisting");
     if (states_->loading() || states_->state() != States::PASSWORD_SCREEN) return;
-    switchTo(dlcManager_->isComplete() ? States::START_SCREEN : States::SPLASH_SCREEN);
+    switchTo(downloads_->isComplete() ? States::START_SCREEN : States::SPLASH_SCREEN);
 }
 
 // Of everything else the player was told when the request failed.

@@ -12,7 +12,7 @@ namespace quill {
 
 class Auth;
 struct AuthenticationTypeModel;
-class DLCManager;
+struct AssetDownloads;
 class DialogPopupController;
 enum class LoginResult;
 class NuxModel;
@@ -121,7 +121,7 @@ private:
     Inject<RequestLoginToken> requestLogin_;
     Inject<NuxModel> nux_;
     Inject<StateController> states_;
-    Inject<DLCManager> dlcManager_;
+    Inject<AssetDownloads> downloads_;
     std::string username_;
 };
 

@@ -7,8 +7,6 @@
 #include "client/core/account/DoLogin.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
-#include "client/core/matchmaking/ScenarioCompletedModel.h"
-#include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/identity/Auth.h"
 
 namespace quill {
@@ -43,12 +41,11 @@ void ManageAccount::create(const std::string& from) {
     send(StateEvent::SWITCH_STATE, {States::LOGIN_SCREEN});
 }
 
-bool ManageAccount::mayLogOut() const {
+bool ManageAccount::mayLogOut(bool hasPlayed) const {
     const bool hasNoKey =
         auth_->getPassword().empty() && !auth_->getHasAuthPw() && auth_->getToken().empty();
     if (user_->isDeviceAccount() && hasNoKey) return false;
-    return user_->isSecure() ||
-           !(lessons_->isAllTutorialMatchComplete() || scenarios_->isComplete("nux_1_jun_2017"));
+    return user_->isSecure() || !hasPlayed;
 }
 
 }  // namespace quill

@@ -9,8 +9,6 @@ namespace quill {
 
 class Auth;
 class DoLogin;
-class ScenarioCompletedModel;
-class TutorialProgress;
 struct AuthenticationTypeModel;
 class User;
 struct UserLoginPendingState;
@@ -30,15 +28,13 @@ public:
     // Both lead back to where the player comes from.
     void logIn(const std::string& from);
     void create(const std::string& from);
-    /// Whether the player would find the account again.
-    bool mayLogOut() const;
+    /// Whether the player would find the account again, or hasn't played yet.
+    bool mayLogOut(bool hasPlayed) const;
 
 private:
     Inject<Auth> auth_;
     Inject<AuthenticationTypeModel> type_;
     Inject<DoLogin> login_;
-    Inject<ScenarioCompletedModel> scenarios_;
-    Inject<TutorialProgress> lessons_;
     Inject<User> user_;
     Inject<UserLoginPendingState> pending_;
     Inject<WindowController> windows_;

@@ -4,16 +4,10 @@
 
 #include "base/GenericIdService.h"
 #include "base/GrowingPause.h"
-#include "base/Injector.h"
 #include "base/ServerLoaded.h"
 #include "client/core/account/User.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/decks/UserDecksModel.h"
-#include "client/core/draft/DraftGroupsModel.h"
-#include "client/core/factions/UserFactionsModel.h"
-#include "client/core/friends/UserFriendsModel.h"
-#include "client/core/matchmaking/ScenarioCompletedModel.h"
-#include "client/core/ranks/UserRankModel.h"
+#include "client/core/analytics/PlayerFacts.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/BuildSettings.h"
@@ -38,8 +32,8 @@ private:
     Inject<AppVersionModel> version_;
     Inject<Auth> auth_;
     Inject<Config> config_;
-    Inject<Injector> injector_;
     Inject<IsPayingUserModel> isPaying_;
+    Inject<PlayerFacts> player_;
     Inject<ServerConfigData> serverConfig_;
     Inject<User> user_;
     Inject<platform::Runtime> runtime_;
@@ -47,6 +41,7 @@ private:
 
 INJECTABLE(Amplitude)
 INJECTABLE(AnalyticsRecord)
+INJECTABLE(PlayerFacts)
 
 namespace {
 
@@ -104,22 +99,15 @@ json::object AnalyticsRecord::get() {
             {"language", runtime_->language()},    {"country", runtime_->locale()}};
 }
 
-// Analytics begin before there are any models, and must not bring them into another order.
 json::object AnalyticsRecord::userProperties() {
-    const auto& tournaments = injector_->get<DraftGroupsModel>();
     const double days = std::floor(user_->getAccountAgeSeconds() / DAY);
-    return {{"attributionCode", textOrNull(auth_->getAttributionCode())},
-            {"deckCount", injector_->get<UserDecksModel>().all().size()},
-            {"friendCount", injector_->get<UserFriendsModel>().all().size()},
-            {"isPaying", isPaying_->isPaying()},
-            {"scenariosComplete", injector_->get<ScenarioCompletedModel>().getCompleteCount()},
-            {"hasFreeDraft", tournaments.freeEntryCount() > 0},
-            {"draftMaxWins", tournaments.getMaxWins()},
-            {"userRank", injector_->get<UserRankModel>().getRank()},
-            {"factionsUnlocked", injector_->get<UserFactionsModel>().count()},
-            {"daysCategory", categoryOf(days)},
-            {"daysOld", days},
-            {"nuxServerVersion", serverConfig_->nuxServerVersion}};
+    json::object properties = player_->get();
+    properties.insert({{"attributionCode", textOrNull(auth_->getAttributionCode())},
+                       {"isPaying", isPaying_->isPaying()},
+                       {"daysCategory", categoryOf(days)},
+                       {"daysOld", days},
+                       {"nuxServerVersion", serverConfig_->nuxServerVersion}});
+    return properties;
 }
 
 void Amplitude::start(Transfers::iterator transfer) {

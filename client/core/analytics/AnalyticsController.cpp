@@ -2,8 +2,7 @@
 
 #include "client/core/analytics/Amplitude.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/crafting/CraftingEvent.h"
-#include "client/core/ranks/UserRankModel.h"
+#include "client/core/analytics/PlayerFacts.h"
 #include "client/framework/identity/ClientId.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/app/NativeStage.h"
@@ -24,8 +23,6 @@ constexpr double SHORTEST_SESSION = 300;  // seconds
 
 void AnalyticsController::postConstruct() {
     listen(StorageEvent::STORAGE_READY, &AnalyticsController::onStorageReady);
-    listen(CraftingEvent::CRAFTED, &AnalyticsController::trackCrafting);
-    listen(CraftingEvent::DISENCHANTED, &AnalyticsController::trackDisenchant);
     clientId_->setOnNewGuidCreated(life_.guard([this] { onNewInstallation(); }));
     if (!service_->isWanted()) return;
     scheduleSessionStart();
@@ -71,7 +68,7 @@ void AnalyticsController::startMatch(const std::string& gameType, bool isRanked,
     track("Start_Match_v2", {{"gameType", gameType},
                              {"isRanked", isRanked},
                              {"isSealed", isSealed},
-                             {"stars", rank_->getPoints()}});
+                             {"stars", player_->getStars()}});
 }
 
 void AnalyticsController::trackBPSpend(const std::string& type, const std::string& storeItemName,
@@ -90,12 +87,12 @@ void AnalyticsController::trackDraftBegin(const json::object& properties) {
     track("Draft_Begin", properties);
 }
 
-void AnalyticsController::trackCrafting(const CraftedCard& card) {
-    track("Craft_Card", {{"cardName", card.name}, {"price", card.price}});
+void AnalyticsController::trackCrafting(const std::string& cardName, std::int32_t price) {
+    track("Craft_Card", {{"cardName", cardName}, {"price", price}});
 }
 
-void AnalyticsController::trackDisenchant(const CraftedCard& card) {
-    track("Disenchant_Card", {{"cardName", card.name}, {"price", card.price}});
+void AnalyticsController::trackDisenchant(const std::string& cardName, std::int32_t price) {
+    track("Disenchant_Card", {{"cardName", cardName}, {"price", price}});
 }
 
 void AnalyticsController::silverExchangeShown(const std::string& type, const std::string& item) {

@@ -20,8 +20,7 @@ class Amplitude;
 class ClientId;
 class ILocalStorage;
 class IsPayingUserModel;
-class UserRankModel;
-struct CraftedCard;
+struct PlayerFacts;
 
 /// Where every module reports what players do. Without an address in the settings, and for some
 /// accounts and builds, nothing is sent.
@@ -38,8 +37,8 @@ public:
                       const std::string& cardName, const std::string& campaignName,
                       std::int32_t amount, bool wasCPExchange);
     void trackDraftBegin(const json::object& properties);
-    void trackCrafting(const CraftedCard& card);
-    void trackDisenchant(const CraftedCard& card);
+    void trackCrafting(const std::string& cardName, std::int32_t price);
+    void trackDisenchant(const std::string& cardName, std::int32_t price);
     void silverExchangeShown(const std::string& type, const std::string& item);
     void cpSilverExchangeAccepted(const std::string& type, const std::string& item);
 
@@ -54,7 +53,7 @@ private:
     Inject<ClientId> clientId_;
     Inject<ILocalStorage> storage_;
     Inject<IsPayingUserModel> isPaying_;
-    Inject<UserRankModel> rank_;
+    Inject<PlayerFacts> player_;
     Inject<platform::Clock> clock_;
     Inject<platform::NativeStage> stage_;
     std::optional<double> sessionStart_;  // seconds since the application started

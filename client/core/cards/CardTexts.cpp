@@ -4,8 +4,10 @@
 
 #include "client/core/cards/CardModel.h"
 #include "client/core/content/LocalizedCMSText.h"
-#include "client/core/crafting/CraftingPrices.h"
+#include "client/core/content/MetaGameConfig.h"
+#include "client/core/servers/ServerClock.h"
 #include "client/framework/localization/LocalizationRepository.h"
+#include "economy/CardPrices.h"
 #include "platform/data/Numbers.h"
 #include "rules/state/cards/GetCardInfo.h"
 #include "rules/state/cards/Spell.h"
@@ -101,7 +103,7 @@ CardHelp::Words CardHelp::about(const std::string& card, const std::string& vers
     constexpr std::string_view SPEAKER = "**r**";
     Words words;
     const Card* row = rows_->get(card, version);
-    if (row && crafting_->isRecentlyChanged(*row)) {
+    if (row && CardPrices::isRecentlyChanged(*row, limits_->cardChangeBonusDays, clock_->now())) {
         words.text = localization_->getText("card.recentlyChanged");
     }
     append(words.text, abilities(card, version));

@@ -9,11 +9,12 @@ namespace quill {
 
 class BuildingModel;
 class CardModel;
-class CraftingPrices;
 class GameConfig;
 class LocalizationRepository;
 class LocalizedCMSText;
 class MatchModel;
+class MetaGameConfig;
+class ServerClock;
 class Spell;
 class SpellModel;
 class UnitModel;
@@ -60,11 +61,12 @@ public:
 
 private:
     Inject<CardModel> rows_;
-    Inject<CraftingPrices> crafting_;
     Inject<GameConfig> config_;
     Inject<LocalizationRepository> localization_;
     Inject<LocalizedCMSText> texts_;
     Inject<MatchModel> match_;
+    Inject<MetaGameConfig> limits_;
+    Inject<ServerClock> clock_;
     Inject<SpellModel> cards_;
 };
 

@@ -1,7 +1,7 @@
 #include "client/core/castles/UserCastlesModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {

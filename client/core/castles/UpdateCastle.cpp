@@ -1,6 +1,6 @@
 #include "client/core/castles/UpdateCastle.h"
 
-#include "client/core/collection/AskForChange.h"
+#include "client/core/decks/AskForChange.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "wire/messages/Decks.h"
 

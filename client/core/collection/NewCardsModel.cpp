@@ -6,7 +6,6 @@
 #include "client/core/account/User.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/UserCardsModel.h"
-#include "client/core/crafting/CraftingEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "platform/data/Json.h"
@@ -32,7 +31,6 @@ void NewCardsModel::postConstruct() {
     listen(CardsEvent::CARDS_LOADED, &NewCardsModel::begin);
     listen(NuxEvent::START_FIRST_MATCH, &NewCardsModel::begin);
     listen(CardsEvent::CARD_EARNED, &NewCardsModel::onEarned);
-    listen(CraftingEvent::CRAFTED, &NewCardsModel::onCrafted);
     listen(UserEvent::CLEAR, &NewCardsModel::forget);
     listen(UserEvent::CHANGED, &NewCardsModel::forget);
 }
@@ -64,9 +62,6 @@ void NewCardsModel::onEarned(const CardEarned& earned) {
     if (owner_.empty() || seen_.contains(card) || !new_.insert(card).second) return;
     write(NEW, new_);
 }
-
-/// The player knows what they have just written.
-void NewCardsModel::onCrafted(const CraftedCard& card) { inspectedCard(card.name); }
 
 bool NewCardsModel::isNew(std::string_view card) const {
     return new_.contains(GetCardInfo::getBaseSpellName(card));

@@ -15,7 +15,6 @@ class SpellModel;
 class User;
 class UserCardsModel;
 struct CardEarned;
-struct CraftedCard;
 
 /// Which of the player's cards are new: those that were earned on this device and not looked at
 /// yet. A foil and its twin share the mark.
@@ -24,7 +23,7 @@ public:
     void postConstruct();
 
     bool isNew(std::string_view card) const;
-    /// The player has looked at the card.
+    /// The player has looked at the card, or written it.
     void inspectedCard(std::string_view card);
     std::int32_t getNewCardCount() const { return static_cast<std::int32_t>(new_.size()); }
     /// "neutral" for cards without a faction.
@@ -36,7 +35,6 @@ private:
     void begin();
     void forget();
     void onEarned(const CardEarned& earned);
-    void onCrafted(const CraftedCard& card);
     std::string repo() const { return "newCards" + owner_; }
     Names read(const char* key) const;
     void write(const char* key, const Names& names);

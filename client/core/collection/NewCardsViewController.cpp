@@ -1,10 +1,10 @@
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
+#include "client/core/rewards/RewardDisplayTracking.h"
 #include "client/core/rewards/RewardEvent.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
-#include "client/core/store/SeenOffers.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {

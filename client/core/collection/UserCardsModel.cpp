@@ -5,9 +5,9 @@
 
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/DeckCopyLimitStrategy.h"
 #include "client/core/collection/SortCards.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "client/framework/identity/UserEvent.h"
 #include "economy/Card.h"
 #include "platform/data/Json.h"

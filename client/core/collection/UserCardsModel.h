@@ -7,7 +7,7 @@
 #include "base/BusListener.h"
 #include "base/TextMap.h"
 #include "client/core/collection/UserCard.h"
-#include "client/core/session/BelongingsLoader.h"
+#include "client/core/servers/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
 #include "wire/messages/Api.h"
 #include "wire/messages/Cards.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/controls/CombatObjectClickStrategy.h"
 #include "client/core/controls/GroundClickStrategy.h"
+#include "client/core/controls/LessonLocks.h"
 #include "client/core/controls/PointedTiles.h"
-#include "client/core/tutorial/LessonLocks.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/CurrentPlayer.h"

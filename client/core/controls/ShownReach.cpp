@@ -1,6 +1,6 @@
 #include "client/core/controls/ShownReach.h"
 
-#include "client/core/tutorial/LessonLocks.h"
+#include "client/core/controls/LessonLocks.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"

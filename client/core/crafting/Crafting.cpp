@@ -5,10 +5,12 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
-#include "client/core/collection/AskForChange.h"
+#include "client/core/analytics/AnalyticsController.h"
+#include "client/core/collection/DeckCopyLimitStrategy.h"
+#include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
-#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/decks/AskForChange.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
@@ -72,7 +74,9 @@ Chain<> Crafting::askToCraft(CraftedCard card, std::string title, bool useSilver
         co_await server_->ask(wire::CraftCard{card.name, card.price, useSilverExchange});
     if (!answer) co_return;
     cards_->setQuantity(card.name, std::int32_t(answer->quantity), card.version);
+    newCards_->inspectedCard(card.name);
     send(CraftingEvent::CRAFTED, card);
+    analytics_->trackCrafting(card.name, card.price);
     sound_->playSound(SoundKey::BUY_ITEM);
     windows_->showWindow(Windows::CRAFT_RESULTS, DataMap::with("cardTitle", title));
 }
@@ -84,6 +88,7 @@ Chain<> Crafting::askToDisenchant(CraftedCard card) {
     cards_->setQuantity(card.name, left, card.version);
     decks_->constrainQuantity(card.name, left);
     send(CraftingEvent::DISENCHANTED, card);
+    analytics_->trackDisenchant(card.name, card.price);
     send(left > 0 ? CraftingEvent::UPDATE_BUTTONS : CraftingEvent::DISENCHANTED_LAST_CARD);
     sound_->playSound(SoundKey::BUY_ITEM);
     windows_->showWindow(Windows::DISENCHANT_RESULTS,

@@ -8,9 +8,11 @@
 
 namespace quill {
 
+class AnalyticsController;
 class AskForChange;
 class DeckCopyLimitStrategy;
 class DialogPopupController;
+class NewCardsModel;
 class ShowNotEnoughCP;
 class SoundSystem;
 class SpellModel;
@@ -33,9 +35,11 @@ private:
     Chain<> askToCraft(CraftedCard card, std::string title, bool useSilverExchange);
     Chain<> askToDisenchant(CraftedCard card);
 
+    Inject<AnalyticsController> analytics_;
     Inject<AskForChange> server_;
     Inject<CraftingRules> rules_;
     Inject<DialogPopupController> dialogs_;
+    Inject<NewCardsModel> newCards_;
     Inject<ShowNotEnoughCP> shortage_;
     Inject<SoundSystem> sound_;
     Inject<UserCardsModel> cards_;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/collection/AskForChange.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/decks/AskForChange.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
 #include "client/core/decks/UserDecksModel.h"

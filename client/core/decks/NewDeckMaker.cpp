@@ -2,11 +2,11 @@
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
-#include "client/core/collection/AskForChange.h"
 #include "client/core/content/MetaGameConfig.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
+#include "client/core/decks/AskForChange.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 
 namespace quill {
 

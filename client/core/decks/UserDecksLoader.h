@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/session/BelongingsLoader.h"
+#include "client/core/servers/BelongingsLoader.h"
 #include "wire/messages/Api.h"
 
 namespace quill {

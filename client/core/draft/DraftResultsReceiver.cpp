@@ -8,7 +8,7 @@
 #include "client/core/draft/DraftGroupsModel.h"
 #include "client/core/draft/RedeemCompleteDraft.h"
 #include "client/core/draft/UserDraftModel.h"
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/PopupSequenceController.h"
 #include "client/framework/sockets/SocketService.h"
 #include "wire/messages/Tournaments.h"
 

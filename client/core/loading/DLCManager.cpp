@@ -24,7 +24,8 @@ constexpr int OK = 200;
 void DLCManager::postConstruct() {
     listen(CMSVersionEvent::LOADED, &DLCManager::onVersion);
     listen(GeneralLocalStorage::STORAGE_ERROR, &DLCManager::onStorageError);
-    repair_->reload = [this](const auto& paths, auto done) {
+    downloads_->isComplete = [this] { return isComplete(); };
+    downloads_->reload = [this](const auto& paths, auto done) {
         return reloadCorruptedFiles(paths, std::move(done));
     };
 }

@@ -19,7 +19,7 @@ namespace quill {
 class DialogPopupController;
 class IFileStorage;
 class LocalConfig;
-struct AssetRepair;
+struct AssetDownloads;
 struct CMSVersion;
 
 struct DownloadProgress {
@@ -45,7 +45,7 @@ public:
     bool isComplete();
 
 private:
-    /// See AssetRepair.
+    /// See AssetDownloads.
     bool reloadCorruptedFiles(const std::vector<std::string>& paths, std::function<void()> done);
     void onVersion(const CMSVersion& version);
     void onStorageError();
@@ -58,7 +58,7 @@ private:
     void end(bool result);
     std::vector<DLCMapping> listMissing() const;
 
-    Inject<AssetRepair> repair_;
+    Inject<AssetDownloads> downloads_;
     Inject<DLCModel> content_;
     Inject<DialogPopupController> dialogs_;
     Inject<IFileStorage> files_;

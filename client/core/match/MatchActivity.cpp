@@ -1,8 +1,8 @@
 #include "client/core/match/MatchActivity.h"
 
+#include "client/core/controls/LessonLocks.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/RemoteActionDisplay.h"
-#include "client/core/tutorial/LessonLocks.h"
 #include "rules/play/orders/GameActionAuthorizer.h"
 #include "rules/play/orders/QueueAction.h"
 #include "rules/play/turns/VictoryManager.h"

@@ -14,7 +14,6 @@ struct MatchNotes {
     bool isQuestComplete = false;  // which the start screen shows
     bool isGivenUp = false;        // also by the server, for who has gone
     // In the earlier lessons.
-    bool mustWaitToEndTurn = false;
     bool isCastleIntroduced = false;
     TextMap<int> hints;  // how often each was given
 };

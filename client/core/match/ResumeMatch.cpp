@@ -13,9 +13,9 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/match/MatchTalk.h"
+#include "client/core/match/PopupSequenceController.h"
 #include "client/core/notifications/NotificationsEvent.h"
-#include "client/core/results/PopupSequenceController.h"
-#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "rules/play/orders/ActionPlaybackModel.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchDataSet.h"
@@ -101,7 +101,7 @@ void ResumeMatch::execute(const std::string& matchId, const std::string& serverN
     const bool isForbidden = !loading_->isLoadingNuxMatch && forbid_->isForbid();
     if (matchId.empty() || isThere(matchId) || isForbidden || !matchId_.empty()) return;
     matchId_ = matchId;
-    send(UPDATE_SOCKETS);
+    send(SocketEvent::NEED_CHANGED);
     run(run_, resume(matchId, serverName), [this] { finish(); });
 }
 

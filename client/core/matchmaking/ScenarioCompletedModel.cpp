@@ -4,8 +4,8 @@
 
 #include "base/JsonLists.h"
 #include "client/core/account/User.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
-#include "client/core/results/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/storage/ILocalStorage.h"
 

@@ -12,8 +12,8 @@
 #include "client/core/matchmaking/StartMatchEvent.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "platform/data/Json.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/match/MatchModel.h"
@@ -103,14 +103,14 @@ void StartRealTimeMatch::rejoin(const wire::UpdateStatus& status) {
 void StartRealTimeMatch::practiceMode(const std::string& deck, const std::string& faction) {
     leaveOldQueue();
     begin({.deck = deck, .opponent = AI});
-    send(UPDATE_SOCKETS);
+    send(SocketEvent::NEED_CHANGED);
     ask(wire::PracticeMatch{deck, faction});
 }
 
 void StartRealTimeMatch::startScenario(const std::string& deck, const std::string& scenario) {
     leaveOldQueue();
     begin({.deck = deck, .opponent = AI});
-    send(UPDATE_SOCKETS);
+    send(SocketEvent::NEED_CHANGED);
     beginLoadingForThis();
     ask(wire::ScenarioMatch{deck, scenario});
 }
@@ -160,7 +160,7 @@ void StartRealTimeMatch::stopWaiting() {
 void StartRealTimeMatch::forget() {
     start_.reset();
     opponent_.clear();
-    send(UPDATE_SOCKETS);
+    send(SocketEvent::NEED_CHANGED);
 }
 
 void StartRealTimeMatch::onRefused(const wire::EnterQueueFailed&) { onAnswered(); }

@@ -5,10 +5,10 @@
 
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/currencies/ShowNotEnoughCP.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
 

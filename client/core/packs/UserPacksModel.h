@@ -10,7 +10,7 @@
 
 #include "base/BusListener.h"
 #include "base/OrderedMap.h"
-#include "client/core/session/BelongingsLoader.h"
+#include "client/core/servers/BelongingsLoader.h"
 #include "platform/data/JsonFwd.h"
 #include "wire/messages/Api.h"
 #include "wire/messages/Packs.h"

@@ -11,7 +11,7 @@
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/PopupSequenceController.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/tutorial/TutorialProgress.h"

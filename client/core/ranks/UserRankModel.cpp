@@ -1,6 +1,6 @@
 #include "client/core/ranks/UserRankModel.h"
 
-#include "client/core/results/MatchResultEvent.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
 

@@ -6,7 +6,7 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/MenuEvent.h"
 #include "client/core/analytics/AnalyticsController.h"
-#include "client/core/results/MatchResultEvent.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "platform/data/Json.h"
 #include "platform/data/JsonFwd.h"

@@ -7,7 +7,7 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/DataMap.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/PopupSequenceController.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {

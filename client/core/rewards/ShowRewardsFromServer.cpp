@@ -3,13 +3,11 @@
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/core/account/User.h"
 #include "client/core/rewards/RewardEvent.h"
-#include "client/core/rewards/RewardFeatures.h"
 #include "client/framework/sockets/SocketService.h"
 #include "wire/messages/Rewards.h"
 
 namespace quill {
 
-INJECTABLE(RewardFeatures)
 INJECTABLE(ShowRewardsFromServer)
 
 void ShowRewardsFromServer::postConstruct() {

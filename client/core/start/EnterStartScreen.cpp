@@ -1,10 +1,10 @@
 #include "client/core/start/EnterStartScreen.h"
 
-#include "client/core/account/OfferWayBack.h"
-#include "client/core/achievements/LegacyAchievementCheck.h"
 #include "client/core/chat/ChatLine.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/start/IdleScreenPreloader.h"
+#include "client/core/start/LegacyAchievementCheck.h"
+#include "client/core/start/OfferWayBack.h"
 #include "client/core/store/ShowNewEvent.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "rules/play/tutorial/NuxModel.h"

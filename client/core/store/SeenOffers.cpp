@@ -4,14 +4,12 @@
 #include "client/core/store/TimedOffers.h"
 #include "client/framework/storage/ILocalStorage.h"
 #include "economy/StoreItem.h"
-#include "platform/tween/Clock.h"
 
 namespace quill {
 
 INJECTABLE(StoreViewedModel)
 INJECTABLE(DailyDealViewed)
 INJECTABLE(LookAtOffers)
-INJECTABLE(RewardDisplayTracking)
 INJECTABLE(SpecialEventPopupTracking)
 INJECTABLE(StoreEventPopupTracking)
 
@@ -25,12 +23,8 @@ std::string nameOf(const StoreItem& item) {
 
 bool SeenNames::has(const std::string& name) const { return storage_->has(repo_, name); }
 
-void SeenNames::save(const std::string& name, const json::value& value) {
-    if (!has(name)) storage_->setData(repo_, name, value);
-}
-
-void RewardDisplayTracking::rewardSeen(const std::string& kind, const std::string& id) {
-    save(kind + "|" + id, double(clock_->wallTime()) / 1000);
+void SeenNames::save(const std::string& name) {
+    if (!has(name)) storage_->setData(repo_, name, true);
 }
 
 bool StoreViewedModel::hasViewed(const StoreItem& item) const { return has(nameOf(item)); }

@@ -1,15 +1,10 @@
 #pragma once
 
-#include <boost/json/value.hpp>
 #include <string>
 #include <vector>
 
 #include "base/Inject.h"
-#include "platform/data/JsonFwd.h"
 
-namespace platform {
-class Clock;
-}
 namespace wire {
 struct DailyDeal;
 }
@@ -26,8 +21,7 @@ class SeenNames {
 protected:
     explicit SeenNames(const char* repo) : repo_(repo) {}
     bool has(const std::string& name) const;
-    /// The value is only for whoever looks at the file.
-    void save(const std::string& name, const json::value& value = true);
+    void save(const std::string& name);
 
 private:
     Inject<ILocalStorage> storage_;
@@ -47,19 +41,6 @@ public:
     DailyDealViewed() : SeenNames("dailyDealViewed") {}
     bool hasViewed(const wire::DailyDeal& deal) const;
     void saveViewed(const wire::DailyDeal& deal);
-};
-
-/// Remembers which gifts were shown, so that none is shown twice.
-class RewardDisplayTracking : private SeenNames {
-public:
-    RewardDisplayTracking() : SeenNames("rewardTrack") {}
-    bool isRewardSeen(const std::string& kind, const std::string& id) const {
-        return has(kind + "|" + id);
-    }
-    void rewardSeen(const std::string& kind, const std::string& id);
-
-private:
-    Inject<platform::Clock> clock_;
 };
 
 /// The player looks at offers: they aren't new any more, and for some of them the time begins.

@@ -9,6 +9,7 @@ namespace quill {
 class PopupSequenceController;
 class ServerClock;
 class SpecialEventModel;
+class SpecialEventPopupTracking;
 class StoreEventModel;
 class TutorialProgress;
 class User;
@@ -27,6 +28,7 @@ private:
     Inject<PopupSequenceController> popups_;
     Inject<ServerClock> clock_;
     Inject<SpecialEventModel> specialEvents_;
+    Inject<SpecialEventPopupTracking> seen_;
     Inject<StoreEventModel> storeEvents_;
     Inject<TutorialProgress> lessons_;
     Inject<User> user_;

@@ -5,9 +5,9 @@
 #include "client/core/account/User.h"
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/DailyDealsModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "platform/tween/NextFrame.h"
 
 namespace quill {

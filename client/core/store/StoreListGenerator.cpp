@@ -4,11 +4,11 @@
 
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/content/MetaGameConfig.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/core/store/StoreModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 
 namespace quill {
 

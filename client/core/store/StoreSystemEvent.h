@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "platform/events/Event.h"
 
 namespace quill::StoreSystemEvent {
@@ -10,8 +8,6 @@ namespace quill::StoreSystemEvent {
 inline constexpr platform::Event<> CMS_READY{"StoreEvent.CMS_READY"};
 /// Something of it can't be had, as the player was told.
 inline constexpr platform::Event<> LOAD_FAILED{"StoreEvent.LOAD_FAILED"};
-/// The time of an offer is up. Its data are the item's name.
-inline constexpr platform::Event<std::string> ITEM_EXPIRED{"storeItemTimeExpire"};
 
 }  // namespace quill::StoreSystemEvent
 

@@ -1,8 +1,8 @@
 #include "client/core/store/TimedOffers.h"
 
 #include "client/core/account/User.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "economy/StoreItem.h"
 #include "wire/messages/Store.h"
 

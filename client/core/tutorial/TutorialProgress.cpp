@@ -4,9 +4,9 @@
 #include "client/core/match/MatchListModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/matchmaking/ScenarioRepository.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {
@@ -34,6 +34,10 @@ bool TutorialProgress::isAllTutorialMatchComplete() const {
     return isForbidAllTutorials() || completed_->isComplete("nux_5") ||
            completed_->isComplete("nux_7") ||
            completed_->isGroupComplete(ScenarioCompletedModel::TUTORIAL);
+}
+
+bool TutorialProgress::isFirstMatchComplete() const {
+    return isAllTutorialMatchComplete() || completed_->isComplete("nux_1_jun_2017");
 }
 
 bool TutorialProgress::isNeedFinishTutorial() const {

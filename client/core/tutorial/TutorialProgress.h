@@ -23,6 +23,7 @@ public:
     /// Whether the player knows the game already and is spared all lessons and prompts.
     bool isForbidAllTutorials() const;
     bool isAllTutorialMatchComplete() const;
+    bool isFirstMatchComplete() const;
     /// Whether the next lesson comes before all else.
     bool isNeedFinishTutorial() const;
     /// The name of the next lesson; empty after the last.

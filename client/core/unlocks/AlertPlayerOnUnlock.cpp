@@ -3,9 +3,9 @@
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/core/factions/UserFactionsModel.h"
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/PopupSequenceController.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "client/framework/storage/ILocalStorage.h"
 
 namespace quill {

@@ -2,9 +2,9 @@
 
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/packs/UserPacksModel.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/tutorial/TutorialProgress.h"
-#include "client/core/unlocks/UserLevelModel.h"
 
 namespace quill {
 

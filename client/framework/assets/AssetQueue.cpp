@@ -9,7 +9,7 @@
 
 namespace quill {
 
-INJECTABLE(AssetRepair)
+INJECTABLE(AssetDownloads)
 
 namespace {
 
@@ -63,7 +63,7 @@ bool AssetQueue::repair(const std::string& name) {
         repairing_.erase(name);
         finish(name, load(name));
     });
-    const bool canRepair = repair_->reload(filesOf(name), again);
+    const bool canRepair = downloads_->reload(filesOf(name), again);
     if (!canRepair) repairing_.erase(name);
     return canRepair;
 }

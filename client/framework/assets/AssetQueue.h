@@ -14,10 +14,12 @@ namespace quill {
 
 class Debug;
 
-/// For downloaded files that can't be read: whoever downloads them sets what to do.
-struct AssetRepair {
-    /// Calls back when the files have been fetched anew, or can't be had. False, and no call, when
-    /// none of them was downloaded.
+/// What there is to ask of whoever downloads files, and sets this.
+struct AssetDownloads {
+    /// Whether none is missing.
+    std::function<bool()> isComplete = [] { return true; };
+    /// For files that can't be read: calls back when they have been fetched anew, or can't be had.
+    /// False, and no call, when none of them was downloaded.
     std::function<bool(const std::vector<std::string>& paths, std::function<void()> done)> reload =
         [](const auto&, const auto&) { return false; };
 };
@@ -74,7 +76,7 @@ private:
 
     Inject<platform::Tweener> tweener_;
     Inject<Debug> debug_;
-    Inject<AssetRepair> repair_;
+    Inject<AssetDownloads> downloads_;
     platform::Lifetime life_;
     std::vector<std::string> waiting_;
     std::set<std::string> repairing_;

@@ -1,7 +1,7 @@
 #include "client/framework/config/ServerEnvironment.h"
 
 #include "client/framework/config/Config.h"
-#include "client/framework/storage/StorageFolders.h"
+#include "client/framework/config/StorageFolders.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"
 

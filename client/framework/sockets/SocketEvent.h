@@ -10,8 +10,10 @@ struct ServerNeedsAuth {
     std::string serverName;
 };
 
-/// What the socket layer tells the bus.
+/// What the socket layer tells the bus, and is told there.
 namespace SocketEvent {
+/// Somebody needs the servers from now on, or no more.
+inline constexpr platform::Event<> NEED_CHANGED{"updateSockets"};
 /// A server has refused the login token.
 inline constexpr platform::Event<ServerNeedsAuth> NEED_AUTH{"PersistentRemoteEvent.NEED_AUTH"};
 /// The account could not be logged in again.

@@ -5,7 +5,7 @@
 #include "base/Debug.h"
 #include "base/LoggedError.h"
 #include "base/ServerLoaded.h"
-#include "client/framework/storage/StorageFolders.h"
+#include "client/framework/config/StorageFolders.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Json.h"
 #include "platform/files/Files.h"

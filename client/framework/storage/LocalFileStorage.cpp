@@ -6,7 +6,7 @@
 
 #include "base/LoggedError.h"
 #include "client/framework/config/Config.h"
-#include "client/framework/storage/StorageFolders.h"
+#include "client/framework/config/StorageFolders.h"
 #include "platform/files/Files.h"
 
 namespace quill {

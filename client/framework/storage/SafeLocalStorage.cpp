@@ -6,8 +6,8 @@
 
 #include "base/LoggedError.h"
 #include "client/framework/config/BuildSettings.h"
+#include "client/framework/config/StorageFolders.h"
 #include "client/framework/storage/ILocalStorage.h"
-#include "client/framework/storage/StorageFolders.h"
 #include "platform/data/Cipher.h"
 #include "platform/data/Encoding.h"
 #include "platform/data/Random.h"

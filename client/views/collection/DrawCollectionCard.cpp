@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/collection/FilteredCards.h"
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/decks/DeckEditorModel.h"
@@ -10,6 +9,7 @@
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/CardSprite.h"
 #include "client/views/cards/DrawCard.h"
+#include "client/views/collection/FilteredCards.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"
 

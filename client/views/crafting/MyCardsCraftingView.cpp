@@ -2,10 +2,10 @@
 
 #include "base/Util.h"
 #include "client/controller/DialogPopupController.h"
+#include "client/core/achievements/UpdateCollectionScore.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/FullCollectionScreenModel.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
-#include "client/core/collection/UpdateCollectionScore.h"
 #include "client/core/crafting/CardAcquisitionInstructions.h"
 #include "client/core/crafting/Crafting.h"
 #include "client/core/crafting/CraftingEvent.h"

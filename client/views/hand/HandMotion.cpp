@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/core/controls/LessonLocks.h"
 #include "client/core/controls/SpellInterfaceModel.h"
-#include "client/core/tutorial/LessonLocks.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/views/cards/DrawCard.h"
 #include "client/views/hand/CardOrigins.h"

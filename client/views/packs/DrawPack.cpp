@@ -5,8 +5,8 @@
 
 #include "base/Util.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/packs/PacksModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/Amount.h"

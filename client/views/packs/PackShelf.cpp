@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/views/packs/DrawPack.h"
 
 namespace quill {

@@ -8,7 +8,8 @@
 #include "client/core/account/ManageAccount.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
-#include "client/core/unlocks/UserLevelModel.h"
+#include "client/core/ranks/UserLevelModel.h"
+#include "client/core/tutorial/TutorialProgress.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sound/SoundKey.h"
@@ -54,7 +55,7 @@ void OptionsAccount::refresh() {
                                               : std::string());
     if ((user_->isDeviceAccount() && name.empty()) || user_->hasId()) {
         offer(*first_, "account.logout", &OptionsAccount::logOut);
-        if (!account_->mayLogOut()) first_->showAsDisabled();
+        if (!mayLogOut()) first_->showAsDisabled();
     } else {
         offer(*first_, "account.login", &OptionsAccount::logIn);
     }
@@ -83,8 +84,12 @@ void OptionsAccount::offer(BitmapTextButton& button, const char* textKey,
     states_->inGame() ? button.showAsDisabled() : button.showAsEnabled();
 }
 
+bool OptionsAccount::mayLogOut() const {
+    return account_->mayLogOut(lessons_->isFirstMatchComplete());
+}
+
 void OptionsAccount::logOut() {
-    if (!account_->mayLogOut()) {
+    if (!mayLogOut()) {
         dialogs_->basic(localeText("dialog.mustSecure"));
         return;
     }

@@ -11,6 +11,7 @@ class ManageAccount;
 class OptionsWindow;
 class PlatformConstants;
 class StateController;
+class TutorialProgress;
 class User;
 class UserLevelModel;
 struct UserLoginPendingState;
@@ -27,6 +28,7 @@ private:
     /// A button with its one action, which a match forbids.
     void offer(BitmapTextButton& button, const char* textKey, void (OptionsAccount::*action)(),
                const char* sound = ClickSounds::NAVIGATE);
+    bool mayLogOut() const;
     void logOut();
     void logIn();
     void makeAccount();
@@ -37,6 +39,7 @@ private:
     Inject<ManageAccount> account_;
     Inject<PlatformConstants> platform_;
     Inject<StateController> states_;
+    Inject<TutorialProgress> lessons_;
     Inject<User> user_;
     Inject<UserLevelModel> level_;
     Inject<UserLoginPendingState> pending_;

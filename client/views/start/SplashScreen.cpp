@@ -16,8 +16,7 @@
 #include "client/core/content/CMSSwitcher.h"
 #include "client/core/loading/DLCManager.h"
 #include "client/core/matchmaking/StartMatchEvent.h"
-#include "client/core/servers/SocketConnectionsManager.h"
-#include "client/core/servers/SplashConnection.h"
+#include "client/core/session/SplashConnection.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/framework/assets/AssetFiles.h"
 #include "client/framework/config/AppVersionModel.h"
@@ -239,7 +238,7 @@ void SplashScreen::loadSession() {
     restart(LONGEST_SILENCE, &SplashScreen::tellServerIsGone);
     beginLoadingForThis();
     session_->execute(attempt_.guard([this](bool success) { onSessionLoaded(success); }));
-    send(UPDATE_SOCKETS);
+    send(SocketEvent::NEED_CHANGED);
 }
 
 void SplashScreen::onSessionLoaded(bool success) {

@@ -2,12 +2,12 @@
 
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/NewCardsModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/store/StoreListGenerator.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/core/tutorial/TutorialProgress.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/localization/TimerDisplay.h"

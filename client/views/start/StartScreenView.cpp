@@ -11,7 +11,6 @@
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/quests/UserQuestsModel.h"
-#include "client/core/servers/SocketConnectionsManager.h"
 #include "client/core/session/StartGameDataLoader.h"
 #include "client/core/start/EnterStartScreen.h"
 #include "client/core/start/StartScreenDoors.h"
@@ -19,6 +18,7 @@
 #include "client/core/unlocks/UnlocksStrategy.h"
 #include "client/framework/config/AppVersionModel.h"
 #include "client/framework/config/Config.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Group.h"
@@ -53,7 +53,7 @@ void StartScreenView::init() {
         abandon();
         dialogs.connectionError();
     }));
-    send(UPDATE_SOCKETS);  // the title needs none
+    send(SocketEvent::NEED_CHANGED);  // the title needs none
     listen(WindowEvent::WAS_HIDDEN, &StartScreenView::onWindowHidden);
     friends_->refresh();
     newsManager_->checkNews(nux_->doingPacksTutorial);

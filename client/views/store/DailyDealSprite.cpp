@@ -1,7 +1,7 @@
 #include "client/views/store/DailyDealSprite.h"
 
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/store/StoreDataLoader.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/localization/LocalizationRepository.h"
 #include "client/framework/localization/TimerDisplay.h"
 #include "client/ui/Amount.h"

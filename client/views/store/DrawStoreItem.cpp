@@ -2,10 +2,10 @@
 
 #include "base/FastEventBus.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/StoreModel.h"
 #include "client/core/store/StoreSystemEvent.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/views/store/DailyDealSprite.h"
 #include "client/views/store/StoreItemSprite.h"
 
@@ -115,7 +115,7 @@ void DrawStoreItem::showTime(const StoreItem& item, StoreItemSprite& tile) const
         left = item.getEndsTime() - clock_->now();
     }
     tile.setTime(left,
-                 [this, name = item.name] { bus_->send(StoreSystemEvent::ITEM_EXPIRED, name); });
+                 [this, name = item.name] { bus_->send(StoreTrackingEvent::ITEM_EXPIRED, name); });
 }
 
 }  // namespace quill

@@ -1,9 +1,9 @@
 #include "client/views/store/EventLooks.h"
 
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/crafting/SpecialEventModel.h"
 #include "client/core/looks/ObjectSpriteRepository.h"
 #include "client/core/servers/ServerClock.h"
-#include "client/core/store/SpecialEventModel.h"
 #include "client/core/store/StoreEventModel.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "client/framework/localization/LocalizationRepository.h"

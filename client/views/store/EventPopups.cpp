@@ -1,7 +1,7 @@
 #include <string>
 
+#include "client/core/crafting/SpecialEventModel.h"
 #include "client/core/store/SeenOffers.h"
-#include "client/core/store/SpecialEventModel.h"
 #include "client/core/store/StoreEventModel.h"
 #include "client/core/store/StoreItemBuyer.h"
 #include "client/core/store/StoreModel.h"

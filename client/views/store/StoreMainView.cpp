@@ -4,6 +4,7 @@
 
 #include "client/controller/WindowController.h"
 #include "client/core/content/LocalizedCMSText.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/DailyDealsModel.h"
@@ -13,7 +14,6 @@
 #include "client/core/store/StoreModel.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "client/core/store/TimedOffers.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/config/PlatformConstants.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/ui/Panel.h"
@@ -176,7 +176,7 @@ void StoreMainView::compose() {
     showItems();
     listen(DailyDealEvent::UPDATE, &StoreMainView::showItems);
     listen(StoreTrackingEvent::UPDATED, &StoreMainView::showItems);
-    listen(StoreSystemEvent::ITEM_EXPIRED, &StoreMainView::onExpired);
+    listen(StoreTrackingEvent::ITEM_EXPIRED, &StoreMainView::onExpired);
 }
 
 void StoreMainView::addItems() {

@@ -23,12 +23,12 @@ bool isDue(const NuxCommand& step, std::int32_t turn) {
 }
 
 void hold(NuxCommand& step) {
-    step.get<MatchMemory>().notes().mustWaitToEndTurn = true;
+    step.get<NuxRestrict>().mustWaitToEndTurn = true;
     step.send(NuxEvent::UPDATE);
 }
 
 void letGo(NuxCommand& step) {
-    step.get<MatchMemory>().notes().mustWaitToEndTurn = false;
+    step.get<NuxRestrict>().mustWaitToEndTurn = false;
     step.send(NuxEvent::EVENT_COMPLETE);
 }
 

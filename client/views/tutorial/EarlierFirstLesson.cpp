@@ -1,7 +1,6 @@
 #include "client/core/controls/CombatSelectedModel.h"
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/TurnAnalysis.h"
-#include "client/core/match/MatchMemory.h"
 #include "client/views/hand/CardsHudView.h"
 #include "client/views/tutorial/ForcedMoves.h"
 #include "client/views/tutorial/NuxSteps.h"
@@ -109,9 +108,8 @@ Chain<> attack(NuxCommand& step) {
     const Piece unit = findFighter(step);
     if (!step.isQuiet() || !step.places->isShown(unit)) co_return;
     auto& restrict = step.get<NuxRestrict>();
-    auto& memory = step.get<MatchMemory>();
     const auto canStrike = [&step] { return findFighter(step) != nullptr; };
-    memory.notes().mustWaitToEndTurn = true;
+    restrict.mustWaitToEndTurn = true;
     restrict.forceAttackAny = true;
     step.say("nux.turn2.attack", step.places->piece(unit, Dock::CENTER_LEFT, 0.5));
     co_await step.heardWhile(canStrike, {PlayerGameControlsEvent::SELECTED, NuxEvent::UNIT_MOVED});
@@ -122,7 +120,7 @@ Chain<> attack(NuxCommand& step) {
     }
     step.hush();
     restrict.forceAttackAny = false;
-    memory.notes().mustWaitToEndTurn = false;
+    restrict.mustWaitToEndTurn = false;
     step.complete("attack_complete", true);
     step.send(NuxEvent::UPDATE);
     const bool isBusy = co_await step.heardWithin(

@@ -33,7 +33,7 @@ const std::string* attacked(const Action& action) {
 void NuxRestrict::postConstruct() { listen(MatchEvent::RESET, &NuxRestrict::clear); }
 
 void NuxRestrict::clear() {
-    preventAllActions_ = forceSpellAttack_ = forceAttackAny = false;
+    preventAllActions_ = forceSpellAttack_ = forceAttackAny = mustWaitToEndTurn = false;
     forceSpawnPoint = forceMove = pathRequired = std::nullopt;
     forceAttackTarget = forceTapInstance = nullptr;
 }

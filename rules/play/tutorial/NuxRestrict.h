@@ -32,6 +32,7 @@ public:
     std::optional<Tile> forceMove;        // only a move there
     Piece forceAttackTarget;              // only an attack on it, or a move next to it
     bool forceAttackAny = false;          // the same for any enemy
+    bool mustWaitToEndTurn = false;       // for the button; the rules don't mind
     // For touches on the board, before there is an action.
     std::optional<Tile> pathRequired;
     Piece forceTapInstance;

@@ -4,9 +4,9 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/core/collection/UserCardsModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UserPacksModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/sockets/SocketService.h"
 #include "platform/display/Display.h"
 #include "rules/play/tutorial/NuxEvent.h"

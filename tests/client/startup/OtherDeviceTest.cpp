@@ -4,9 +4,9 @@
 #include "client/controller/MenuEvent.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
-#include "client/core/servers/SocketConnectionsManager.h"
-#include "client/core/unlocks/UserLevelModel.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/framework/identity/Auth.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/state/match/MatchModel.h"
 #include "server/storage/Database.h"
@@ -53,7 +53,7 @@ TEST_F(OtherDeviceTest, ALostClientThatComesBackLeavesTheAccountToTheNewerOne) {
         }
         OtherDevice other(network, get<Auth>());
         for (int i = 0; i < 600; ++i) {
-            if (i == 10) get<FastEventBus>().send(UPDATE_SOCKETS);
+            if (i == 10) get<FastEventBus>().send(SocketEvent::NEED_CHANGED);
             other.tweener.advance(0.1);
             advance(0.1);
         }

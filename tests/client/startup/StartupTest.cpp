@@ -6,7 +6,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
-#include "client/core/servers/SplashConnection.h"
+#include "client/core/session/SplashConnection.h"
 #include "client/framework/identity/Auth.h"
 #include "platform/display/Container.h"
 #include "rules/play/tutorial/NuxModel.h"

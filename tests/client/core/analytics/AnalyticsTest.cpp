@@ -3,7 +3,6 @@
 #include "client/core/account/User.h"
 #include "client/core/analytics/AnalyticsController.h"
 #include "client/core/analytics/IsPayingUserModel.h"
-#include "client/core/crafting/CraftingEvent.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/friends/UserFriendsModel.h"
@@ -18,6 +17,7 @@
 
 namespace quill {
 class SessionTracker;
+class TellPlayerFacts;
 }  // namespace quill
 
 namespace quill {
@@ -58,7 +58,8 @@ TEST_F(Analytics, SendsEachEventWithWhatIsKnownOfThePlayer) {
     get<UserDecksModel>().add(std::make_shared<UserDeck>());
     get<UserFactionsModel>().load({"ninjas", "vikings"});
     get<UserFriendsModel>().loadFriendData({{._id = "8"}});
-    controller().trackCrafting({.name = "wolf", .price = 40});
+    start<TellPlayerFacts>();
+    controller().trackCrafting("wolf", 40);
     EXPECT_EQ(heardAfter(0), 1);
     EXPECT_EQ(api.lastVars["api_key"], "key");
     const json::object sent = event();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/collection/MyCardsViewStateModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/decks/DeckAutoBuilder.h"
 #include "client/core/decks/DeckEditorModel.h"
 #include "client/core/decks/DeckEditorSaveRequests.h"
@@ -8,7 +9,6 @@
 #include "client/core/decks/NewDeckMaker.h"
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "rules/state/cards/Spell.h"
 #include "rules/state/cards/SpellModel.h"

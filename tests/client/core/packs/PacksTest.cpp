@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "client/core/castles/UserCastlesModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/PacksModel.h"
 #include "client/core/packs/UserPacksModel.h"
 #include "client/core/servers/ServerConfigData.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "tests/client/core/collection/Collector.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/controller/MenuEvent.h"
 #include "client/controller/WindowController.h"
-#include "client/core/results/MatchResultEvent.h"
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/MatchResultEvent.h"
+#include "client/core/match/PopupSequenceController.h"
 #include "client/framework/sockets/SocketService.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/turns/VictoryManager.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/decks/UserDecksLoader.h"
-#include "client/core/rewards/RewardFeatures.h"
+#include "client/core/session/RewardFeatures.h"
 #include "client/framework/http/HttpBus.h"
 #include "tests/client/core/collection/Collector.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "client/core/crafting/SpecialEventModel.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/store/SeenOffers.h"
 #include "client/core/store/ShowNewEvent.h"
-#include "client/core/store/SpecialEventModel.h"
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "client/core/currencies/UserCurrencyModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/DailyDealsModel.h"
 #include "client/core/store/StoreDataLoader.h"
-#include "client/core/store/UserStoreTrackingModel.h"
 #include "client/framework/identity/UserEvent.h"
 #include "economy/StoreItem.h"
 #include "tests/client/core/collection/Collector.h"

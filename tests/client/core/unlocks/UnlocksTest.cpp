@@ -5,10 +5,10 @@
 #include "client/controller/WindowController.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
-#include "client/core/results/MatchResultEvent.h"
+#include "client/core/match/MatchResultEvent.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
-#include "client/core/unlocks/UserLevelModel.h"
 #include "tests/support/Client.h"
 
 namespace quill {

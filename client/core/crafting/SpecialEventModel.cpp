@@ -1,17 +1,11 @@
-#include "client/core/store/SpecialEventModel.h"
+#include "client/core/crafting/SpecialEventModel.h"
 
 #include "client/core/cards/CardModel.h"
-#include "client/core/store/SeenOffers.h"
 #include "client/framework/config/Config.h"
 
 namespace quill {
 
 INJECTABLE(SpecialEventModel)
-
-bool SpecialEventModel::hasNewEvent(std::string_view version, double now) {
-    const SpecialEvent* event = getCurrentEvent(version, now);
-    return event && !seen_->isPopupSeen(event->name);
-}
 
 const SpecialEvent* SpecialEventModel::getCurrentEvent(std::string_view version, double now) {
     for (const SpecialEvent& event : table(version).rows) {

@@ -1,4 +1,4 @@
-#include "client/core/collection/FilteredCards.h"
+#include "client/views/collection/FilteredCards.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "client/core/friends/RequestFriendMatch.h"
+#include "client/core/matchmaking/RequestFriendMatch.h"
 
 #include "client/controller/WindowController.h"
 #include "client/core/matchmaking/NewGameMainMethod.h"

@@ -1,4 +1,4 @@
-#include "client/core/achievements/LegacyAchievementCheck.h"
+#include "client/core/start/LegacyAchievementCheck.h"
 
 #include <algorithm>
 

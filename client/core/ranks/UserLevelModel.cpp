@@ -1,6 +1,6 @@
-#include "client/core/unlocks/UserLevelModel.h"
+#include "client/core/ranks/UserLevelModel.h"
 
-#include "client/core/results/MatchResultEvent.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 
 namespace quill {

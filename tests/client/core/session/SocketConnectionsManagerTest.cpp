@@ -8,10 +8,11 @@
 #include "client/controller/WindowEvent.h"
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
-#include "client/core/servers/SocketConnectionsManager.h"
-#include "client/core/servers/SplashConnection.h"
+#include "client/core/session/SocketConnectionsManager.h"
+#include "client/core/session/SplashConnection.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/identity/UserEvent.h"
+#include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketServerConnection.h"
 #include "client/framework/sockets/SocketService.h"
 #include "tests/support/Client.h"
@@ -78,11 +79,11 @@ TEST_F(SocketConnectionsManagerTest, NeedsNoServerWhileTheSplashWaitsForThePlaye
     for (bool* need : {&splash.startNux, &splash.needConnection,
                        &client.get<MatchLoadingModel>().isLoadingNuxMatch}) {
         *need = true;
-        client.send(UPDATE_SOCKETS);
+        client.send(SocketEvent::NEED_CHANGED);
         client.advance(0);
         EXPECT_TRUE(isConnected());
         *need = false;
-        client.send(UPDATE_SOCKETS);
+        client.send(SocketEvent::NEED_CHANGED);
         EXPECT_FALSE(isConnected());
     }
     show(States::START_SCREEN);
@@ -105,7 +106,7 @@ TEST_F(SocketConnectionsManagerTest, AsksTheGameServerOftenWhereAMatchIsNear) {
             client.get<RealtimeQueueManager>().start(MatchQueue::SEALED, "1", "");
             server.say({{"route", "enteredMatchQueue"}, {"attemptId", "1"}, {"type", "practice"}});
             client.advance(0);
-            client.send(UPDATE_SOCKETS);
+            client.send(SocketEvent::NEED_CHANGED);
         }
         server.say({{"route", "news"}});
         client.advance(0);

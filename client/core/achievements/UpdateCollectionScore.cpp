@@ -1,13 +1,13 @@
-#include "client/core/collection/UpdateCollectionScore.h"
+#include "client/core/achievements/UpdateCollectionScore.h"
 
 #include <algorithm>
 
 #include "client/core/achievements/AchievementEvents.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/collection/CardsEvent.h"
+#include "client/core/collection/DeckCopyLimitStrategy.h"
 #include "client/core/collection/UserCardsModel.h"
 #include "client/core/content/CMSSwitcher.h"
-#include "client/core/decks/DeckCopyLimitStrategy.h"
 #include "economy/Card.h"
 #include "rules/state/cards/GetCardInfo.h"
 

@@ -25,6 +25,8 @@ class User;
 
 namespace StoreTrackingEvent {
 inline constexpr Event<> UPDATED{"updateStoreTracking"};
+/// The time of an offer is up. Its data are the item's name.
+inline constexpr Event<std::string> ITEM_EXPIRED{"storeItemTimeExpire"};
 }  // namespace StoreTrackingEvent
 
 /// What the server knows of the player and the shop: what was bought how often, deck slots, and

@@ -1,4 +1,4 @@
-#include "client/core/results/PopupSequenceController.h"
+#include "client/core/match/PopupSequenceController.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchActivity.h"
-#include "client/core/results/MatchResultEvent.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/NextFrame.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"

@@ -8,7 +8,6 @@ namespace quill {
 
 class IsTutorialStrategy;
 class MatchContent;
-class MatchMemory;
 class MatchModel;
 class NuxModel;
 class NuxRestrict;
@@ -36,7 +35,6 @@ private:
 
     Inject<IsTutorialStrategy> tutorial_;
     Inject<MatchContent> content_;
-    Inject<MatchMemory> memory_;
     Inject<MatchModel> match_;
     Inject<NuxModel> nux_;
     Inject<NuxRestrict> restrict_;

@@ -1,4 +1,4 @@
-#include "client/core/account/OfferWayBack.h"
+#include "client/core/start/OfferWayBack.h"
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
@@ -7,8 +7,8 @@
 #include "client/core/account/AuthenticationTypeModel.h"
 #include "client/core/account/User.h"
 #include "client/core/account/UserLoginPendingState.h"
-#include "client/core/results/PopupSequenceController.h"
-#include "client/core/unlocks/UserLevelModel.h"
+#include "client/core/match/PopupSequenceController.h"
+#include "client/core/ranks/UserLevelModel.h"
 #include "rules/play/tutorial/NuxModel.h"
 
 namespace quill {

@@ -1,7 +1,6 @@
-#include "client/core/tutorial/LessonLocks.h"
+#include "client/core/controls/LessonLocks.h"
 
 #include "client/core/controls/TurnAnalysis.h"
-#include "client/core/match/MatchMemory.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/cards/Spell.h"
@@ -19,7 +18,7 @@ bool LessonLocks::isLockHudIncludingCards() const {
 }
 
 bool LessonLocks::isLockHudExceptCards() const {
-    if (memory_->notes().mustWaitToEndTurn) return true;
+    if (restrict_->mustWaitToEndTurn) return true;
     if (tutorial_->isTutorialNumber(1)) return isFirstLessonUnfinished();
     return tutorial_->isTutorialNumber(2) && tutorial_->isTurnCount(2) &&
            !nux_->isComplete("PiratePlayedUnit");

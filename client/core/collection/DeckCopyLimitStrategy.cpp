@@ -1,4 +1,4 @@
-#include "client/core/decks/DeckCopyLimitStrategy.h"
+#include "client/core/collection/DeckCopyLimitStrategy.h"
 
 #include "client/core/content/MetaGameConfig.h"
 

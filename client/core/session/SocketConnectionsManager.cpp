@@ -1,4 +1,4 @@
-#include "client/core/servers/SocketConnectionsManager.h"
+#include "client/core/session/SocketConnectionsManager.h"
 
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -9,7 +9,7 @@
 #include "client/core/match/MatchLoadingModel.h"
 #include "client/core/matchmaking/RealtimeQueueManager.h"
 #include "client/core/notifications/NotificationsEvent.h"
-#include "client/core/servers/SplashConnection.h"
+#include "client/core/session/SplashConnection.h"
 #include "client/framework/identity/UserEvent.h"
 #include "client/framework/sockets/SocketEvent.h"
 #include "client/framework/sockets/SocketService.h"
@@ -25,7 +25,7 @@ INJECTABLE(SocketConnectionsManager)
 void SocketConnectionsManager::postConstruct() {
     using Manager = SocketConnectionsManager;
     after(platform::NEXT_FRAME, &Manager::updateConnection);
-    listen(UPDATE_SOCKETS, &Manager::updateConnection);
+    listen(SocketEvent::NEED_CHANGED, &Manager::updateConnection);
     listen(StateEvent::DISPLAYED, &Manager::onDisplayed);
     listen(SocketEvent::DATA_TIMEOUT_ONE_TRY, &Manager::onDataTimeout);
     listen(UserEvent::CHANGED, &Manager::onUserChanged);

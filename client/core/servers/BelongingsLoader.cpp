@@ -1,4 +1,4 @@
-#include "client/core/session/BelongingsLoader.h"
+#include "client/core/servers/BelongingsLoader.h"
 
 #include <utility>
 

@@ -10,13 +10,10 @@ namespace quill {
 
 class CardModel;
 class Config;
-class SpecialEventPopupTracking;
 
 /// The special events of every content version.
 class SpecialEventModel : public CMSTableModel<SpecialEvent, "SpecialEvent"> {
 public:
-    /// Whether there is one of which the player wasn't told yet.
-    bool hasNewEvent(std::string_view version, double now);
     /// The one that is on at that time, in seconds since 1970; null without any.
     const SpecialEvent* getCurrentEvent(std::string_view version, double now);
     /// The cards that it is about.
@@ -25,7 +22,6 @@ public:
 private:
     Inject<CardModel> cards_;
     Inject<Config> config_;
-    Inject<SpecialEventPopupTracking> seen_;
 };
 
 }  // namespace quill

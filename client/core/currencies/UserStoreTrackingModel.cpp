@@ -1,4 +1,4 @@
-#include "client/core/store/UserStoreTrackingModel.h"
+#include "client/core/currencies/UserStoreTrackingModel.h"
 
 #include <algorithm>
 #include <utility>
@@ -6,7 +6,6 @@
 #include "base/ServerLoaded.h"
 #include "base/Split.h"
 #include "client/core/account/User.h"
-#include "client/core/store/StoreSystemEvent.h"
 #include "client/framework/http/RemoteRequest.h"
 #include "client/framework/http/RemoteRequestService.h"
 #include "client/framework/identity/UserEvent.h"
@@ -25,7 +24,7 @@ void UserStoreTrackingModel::postConstruct() {
     listen(UserEvent::CLEAR, &UserStoreTrackingModel::reset);
     listen(UserEvent::CHANGED, &UserStoreTrackingModel::reset);
     listen(SocketEvent::RECONNECTED, &UserStoreTrackingModel::reload);
-    listen(StoreSystemEvent::ITEM_EXPIRED, &UserStoreTrackingModel::reload);
+    listen(StoreTrackingEvent::ITEM_EXPIRED, &UserStoreTrackingModel::reload);
     sockets_->addListener(wire::StoreTracking::ROUTE, life_, this,
                           &UserStoreTrackingModel::onTracking);
     sockets_->addListener(life_, this, &UserStoreTrackingModel::onPackOpened);

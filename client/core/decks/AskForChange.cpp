@@ -1,4 +1,4 @@
-#include "client/core/collection/AskForChange.h"
+#include "client/core/decks/AskForChange.h"
 
 #include "client/controller/DialogPopupController.h"
 #include "client/core/collection/UserCardsModel.h"

@@ -19,9 +19,6 @@ class SocketService;
 class StateController;
 class WindowController;
 
-/// Whoever needs the servers from now on, or no more, says so.
-inline constexpr Event<> UPDATE_SOCKETS{"updateSockets"};
-
 /// Decides which servers stay connected and how often the one of the matches is asked for a life
 /// sign. It also ends the session when the account logs in on another device.
 class SocketConnectionsManager : public BusDispatcher {

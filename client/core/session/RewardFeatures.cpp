@@ -1,0 +1,7 @@
+#include "client/core/session/RewardFeatures.h"
+
+namespace quill {
+
+INJECTABLE(RewardFeatures)
+
+}  // namespace quill
