@@ -93,6 +93,7 @@ TEST_F(ComputerPlayerTest, StrikesAndMarchesHoweverGentleItIs) {
     const Piece squire = rules.unit("squire", "ann", 14, 13);
     rules.unit("archer", "ann", 14, 11);
     const Piece goose = rules.unit("deckhand", "ben", 16, 11);
+    rules.unit("squire", "ann", 18, 12);
     for (int turn = 1; turn < 6; ++turn) {
         SCOPED_TRACE(turn);
         rules.state().turnCount = turn;  // which decides its moods
@@ -101,6 +102,7 @@ TEST_F(ComputerPlayerTest, StrikesAndMarchesHoweverGentleItIs) {
         const auto plan = text(planTurn(now, content).actions);
         EXPECT_NE(plan.find("\"" + goose->id() + "\""), plan.npos) << plan;
         EXPECT_NE(plan.find("\"" + squire->id() + "\""), plan.npos) << plan;
+        EXPECT_NE(plan.find(R"("target":"2")"), plan.npos) << "spares the castle: " << plan;
     }
 }
 

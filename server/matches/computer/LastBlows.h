@@ -17,6 +17,8 @@ public:
     LastBlows(quill::HeadlessMatch& match, std::string player)
         : match_(match), player_(std::move(player)) {}
 
+    /// The one that is to fall.
+    quill::Piece castle() const;
     /// Whether the castle may fall to those who are near enough, and to cards for all the gold.
     bool isPossible() const;
     /// What is missing: less for each blow that the castle can get as the board stands, and a
@@ -24,7 +26,6 @@ public:
     double missing(const quill::Piece& walker) const;
 
 private:
-    quill::Piece castle() const;
     bool canStrike(const quill::Piece& piece, const quill::Piece& castle, bool hasWalked) const;
 
     quill::HeadlessMatch& match_;

@@ -143,8 +143,11 @@ std::vector<Planner::Way> Planner::search(const Way& from) {
     return ends;
 }
 
-/// Whoever is careless may take the least of all gains for the best.
-double Planner::misjudge(double value, double before) {
+/// Whoever is careless may take the least of all gains for the best. Who is bold still never
+/// overlooks the castle.
+double Planner::misjudge(const Choice& choice, double value, double before) {
+    const quill::Piece castle = skill_.boldness > 0 ? blows_.castle() : nullptr;
+    if (castle && choice.target == castle->id()) return value;
     return before + (value - before) * (1 - 2 * skill_.carelessness * moods_.uniform());
 }
 
@@ -172,7 +175,8 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
         for (Choice& walk : std::ranges::subrange(choices.begin(), others.begin())) {
             const double value = judge(walk);
             if (skill_.isSimple && value <= before) continue;
-            steps.push_back({&way, std::move(walk), value, misjudge(value, before)});
+            const double appeal = misjudge(walk, value, before);
+            steps.push_back({&way, std::move(walk), value, appeal});
         }
         bool isThere = true;
         for (Choice& choice : others) {
@@ -182,7 +186,8 @@ std::vector<Planner::Step> Planner::lookAround(std::vector<Way>& ways) {
             if (isThere) continue;
             const double value = rate({});
             if (skill_.isSimple && value <= before) continue;
-            steps.push_back({&way, std::move(choice), value, misjudge(value, before)});
+            const double appeal = misjudge(choice, value, before);
+            steps.push_back({&way, std::move(choice), value, appeal});
         }
         // What was misjudged deserves another look.
         if (skill_.carelessness == 0) passOver(way, std::span(steps).subspan(first));

@@ -58,7 +58,7 @@ private:
     /// just walked.
     double rate(const quill::Piece& walker);
     std::vector<Way> search(const Way& from);
-    double misjudge(double value, double before);
+    double misjudge(const Choice& choice, double value, double before);
     double judge(const Choice& walk);
     std::vector<Step> lookAround(std::vector<Way>& ways);
     static void passOver(Way& way, std::span<const Step> steps);
