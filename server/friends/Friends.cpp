@@ -61,6 +61,10 @@ bool Friends::isHere(std::string_view account) const {
     return sockets_.isHere(account, META_SERVER);
 }
 
+bool Friends::isSeenHere(const std::string& account) const {
+    return isHere(account) || shownHere_.contains(account);
+}
+
 wire::FriendList Friends::listFor(const std::string& account) const {
     wire::FriendList news;
     for (const Row& row :
@@ -68,7 +72,7 @@ wire::FriendList Friends::listFor(const std::string& account) const {
                         "WHERE account = ? ORDER BY since, friend",
                         {account})) {
         auto& listed = news.list.emplace_back(
-            wire::ListedFriend{row.text(0), row.text(1), isHere(row.text(0))});
+            wire::ListedFriend{row.text(0), row.text(1), isSeenHere(row.text(0))});
         for (const Detail& detail : details_) detail(listed);
     }
     // Who has played before comes first, or a crowd of made-up players could hide them.
@@ -88,7 +92,7 @@ void Friends::renewList(const std::string& account) const {
 
 json::object Friends::statusFor(const Peer& peer) const {
     json::object status;
-    for (const std::string& id : of(peer.account())) status[id] = isHere(id) ? "1" : "0";
+    for (const std::string& id : of(peer.account())) status[id] = isSeenHere(id) ? "1" : "0";
     return status;
 }
 

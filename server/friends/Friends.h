@@ -46,6 +46,8 @@ private:
     wire::FriendList listFor(const std::string& account) const;
     void renewList(const std::string& account) const;
     bool isHere(std::string_view account) const;
+    /// The same for friends. Whose line broke a moment ago still is: nobody hears when it is back.
+    bool isSeenHere(const std::string& account) const;
     /// Says whether the account is here, if that is new to them.
     void tellFriends(const std::string& account);
     void onLeft(const std::string& account);

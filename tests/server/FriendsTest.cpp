@@ -170,6 +170,13 @@ TEST_F(FriendsTest, SeeEachOtherComeAndGo) {
     go("Ben");
     advance(1.5);
     EXPECT_EQ(status(), "0");
+    come("Ben");
+    for (const char* name : {"Ann", "Ben"}) go(name);
+    people["Ann"].meta = connect(server.ports.meta);
+    logIn(*people["Ann"].meta, people["Ann"].account);
+    EXPECT_EQ(status(), "1") << "nobody would hear that he is back, too";
+    advance(1.5);
+    EXPECT_EQ(status(), "0");
     EXPECT_EQ(people["Cid"].meta->routes(), "");
 }
 
