@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "platform/data/Json.h"
 #include "platform/tween/Tweener.h"
@@ -34,6 +35,9 @@ constexpr std::size_t LONGEST_SIGN = 1 << 10;
 // What players pay for what takes the server longer than most messages.
 constexpr double SECONDS_A_MATCH = 0.03;
 
+// Clock::seconds() begins at 0 with each start, and a match may be older than that.
+constexpr double NEVER = -std::numeric_limits<double>::infinity();
+
 }  // namespace
 
 Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& workers,
@@ -62,7 +66,7 @@ Rooms::Rooms(const Machine& machine, Database& database, Book& book, Workers& wo
             [this](const std::string& user, double seconds) { charge(user, seconds); },
             [this](const std::string& user) {
                 const auto busy = busyUntil_.find(user);
-                return busy == busyUntil_.end() ? 0 : busy->second;
+                return busy == busyUntil_.end() ? NEVER : busy->second;
             },
             [this](Room& room) { end(room); }} {
     startData.add([this](const std::string& user, wire::StartData& data) {

@@ -23,6 +23,9 @@ protected:
             content["Economy"].at(0).as_object()[name] = value;
         }
         server.packVersion(version, platform::writeJson(content));
+        restart();
+    }
+    void restart() {
         server.start();
         join();
         games.clear();
@@ -313,6 +316,15 @@ TEST_F(ProgressTest, MatchesThatTakeNoTimeBringNothing) {
     EXPECT_EQ(experience(60), 20) << "there is an end to it each day";
     clock.setWallTime(clock.wallTime() + A_DAY);
     EXPECT_EQ(experience(60), 40);
+}
+
+TEST_F(ProgressTest, AMatchFromYesterdayCountsAlsoWhenTheServerHasJustBegunAnew) {
+    rule({{"secondsToCount", 60}}, "v4");
+    const json::value match = beginPractice();
+    clock.setWallTime(clock.wallTime() + A_DAY);
+    restart();
+    ASSERT_LT(clock.seconds(), 60);
+    EXPECT_EQ(giveUp(match).at("expData").at("amount"), 40);
 }
 
 // Before that, whoever saw a match go badly left it, and the other one had waited for nothing.
