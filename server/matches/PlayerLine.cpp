@@ -110,7 +110,6 @@ wire::MatchLoaded PlayerLine::describe() {
 
 void PlayerLine::enter() {
     hasEntered_ = true;
-    hear();
     showUp();
 }
 

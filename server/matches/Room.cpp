@@ -33,6 +33,8 @@ Room::Room(const RoomHost& host, const MatchStore::Entry& entry,
       lines_(linesInto(host, match_, clock_)),
       hands_(host, match_, lines_, clock_.isHurried(), [this] { begin(); }),
       turns_(host, match_, clock_, lines_, [this] { tellOver(); }) {
+    // The computer waits for whoever has yet to come, or to come back after the server was away.
+    if (people().size() == 1) clock_.rest();
     clock_.start();
     // The server may have been killed before the computer had thought, or the end was known.
     if (match_.hasBegun()) {
@@ -89,8 +91,15 @@ wire::MatchLoaded Room::describe(const std::string& user) {
     return player.describe();
 }
 
-void Room::enter(const std::string& user) {
+PlayerLine& Room::hear(const std::string& user) {
+    clock_.goOn();
     PlayerLine& player = lines_.of(user);
+    player.hear();
+    return player;
+}
+
+void Room::enter(const std::string& user) {
+    PlayerLine& player = hear(user);
     player.enter();
     if (match_.isPicking()) return hands_.come(player);
     player.tellTurn();
@@ -98,13 +107,11 @@ void Room::enter(const std::string& user) {
 
 void Room::pick(const std::string& user, const wire::ReplacePicks& message) {
     if (message.force.value_or(false)) return hands_.endWhenLate();
-    lines_.of(user).hear();
-    hands_.pick(lines_.of(user), message.replaceList.value_or(std::vector<std::int32_t>()));
+    hands_.pick(hear(user), message.replaceList.value_or(std::vector<std::int32_t>()));
 }
 
 void Room::act(const std::string& user, const json::object& message) {
-    PlayerLine& player = lines_.of(user);
-    player.hear();
+    PlayerLine& player = hear(user);
     if (player.isOutdated(message)) return;
     // Who gives up doesn't choose a hand first.
     if (!match_.hasBegun() && wire::read<wire::DoAction>(message).type == "surrender")
@@ -120,7 +127,7 @@ void Room::surrender(const std::string& user) {
 }
 
 void Room::endWhenLeft() {
-    if (!isSerious() || clock_.overdue() < LONGEST_ABSENCE) return;
+    if (!isLostByAbsence() || clock_.overdue() < LONGEST_ABSENCE) return;
     if (!match_.hasBegun()) return hands_.keepAll();
     turns_.giveUpForAbsent();
 }

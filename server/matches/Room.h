@@ -33,6 +33,8 @@ public:
     const std::string& scenario() const { return record().scenario; }
     /// Whether a rank or a prize of a tournament is at stake.
     bool isSerious() const { return record().isRanked || record().isSealed; }
+    /// Whether whoever stays away from their turn for too long loses it.
+    bool isLostByAbsence() const { return isSerious() && !clock_.isResting(); }
     /// The players who are no computer.
     std::vector<std::string> people() const;
     bool isPlayer(std::string_view user) const;
@@ -85,6 +87,8 @@ public:
 
 private:
     double now() const;
+    /// A client of the player shows the match.
+    PlayerLine& hear(const std::string& user);
     void begin();
     void tellOver();
 

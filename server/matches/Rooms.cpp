@@ -257,12 +257,12 @@ void Rooms::tidy() {
     }
 }
 
-/// Whoever has yet to finish a match may still come to it, and a serious one is lost for whoever
-/// doesn't. One that is over is seldom asked for.
+/// Whoever has yet to finish a match may still come to it, and some are lost for whoever doesn't.
+/// One that is over is seldom asked for.
 bool Rooms::isWanted(Room& room) const {
     const bool isOver = room.isWhole() && !room.winner().empty();
     const auto isHere = [this](const std::string& user) { return isThere(user); };
-    return !isOver && (room.isSerious() || std::ranges::any_of(room.people(), isHere));
+    return !isOver && (room.isLostByAbsence() || std::ranges::any_of(room.people(), isHere));
 }
 
 bool Rooms::isThere(const std::string& user) const { return sockets_.isHere(user, GAME_SERVER); }

@@ -14,14 +14,19 @@ constexpr double WITHOUT_CLOCK = 24 * 3600;
 
 }  // namespace
 
-void TurnClock::start() {
-    endsAt_ = clock_.seconds() + (isHurried_ ? SECONDS_A_TURN : WITHOUT_CLOCK);
+double TurnClock::now() const { return restsSince_.value_or(clock_.seconds()); }
+
+void TurnClock::start() { endsAt_ = now() + (isHurried_ ? SECONDS_A_TURN : WITHOUT_CLOCK); }
+
+void TurnClock::goOn() {
+    endsAt_ += clock_.seconds() - now();
+    restsSince_.reset();
 }
 
 std::int32_t TurnClock::secondsLeft() const {
     return std::max(1, static_cast<std::int32_t>(std::ceil(-overdue())));
 }
 
-double TurnClock::overdue() const { return clock_.seconds() - endsAt_; }
+double TurnClock::overdue() const { return now() - endsAt_; }
 
 }  // namespace server

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 namespace platform {
 class Clock;
@@ -19,15 +20,22 @@ public:
     void start();
     /// The player has yet to see what happened meanwhile.
     void wait(double seconds) { endsAt_ += seconds; }
+    /// No time passes until it goes on.
+    void rest() { restsSince_ = now(); }
+    void goOn();
+    bool isResting() const { return restsSince_.has_value(); }
     /// At least 1, as clients count it.
     std::int32_t secondsLeft() const;
     /// In seconds; negative while there is time.
     double overdue() const;
 
 private:
+    double now() const;
+
     const platform::Clock& clock_;
     bool isHurried_;
     double endsAt_ = 0;
+    std::optional<double> restsSince_;
 };
 
 }  // namespace server

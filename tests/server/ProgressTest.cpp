@@ -60,6 +60,17 @@ protected:
         say(*games[0], {{"route", "practiceMatch"}, {"deck", "margin_guard"}});
         return hear(*games[0], "matchmakingMessage").at("matchId");
     }
+    /// Ann has a turn against the computer.
+    json::value beginRankedAlone() {
+        games.pop_back();
+        say(*games[0], {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", true}});
+        const json::value match = hear(*games[0], "matchmakingMessage").at("matchId");
+        enter(match);
+        return match;
+    }
+    void wait(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 5) advance(5);
+    }
     json::object giveUp(const json::value& match) {
         say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
         return surrender(match, 0);
@@ -296,9 +307,6 @@ TEST_F(ProgressTest, MatchesThatTakeNoTimeBringNothing) {
     const auto amount = [](const json::object& result) {
         return result.at("expData").at("amount").to_number<int>();
     };
-    const auto wait = [&](double seconds) {
-        for (double passed = 0; passed < seconds; passed += 5) advance(5);
-    };
     const auto experience = [&](double seconds) {
         const json::value match = beginPractice();
         wait(seconds);
@@ -360,20 +368,14 @@ TEST_F(ProgressTest, NobodyLeavesARankedMatchForABetterOne) {
 }
 
 TEST_F(ProgressTest, ARankedMatchAgainstTheComputerIsLostByWhoeverStaysAway) {
+    const json::value match = beginRankedAlone();
+    const auto room = [&]() -> Room& { return *server.rooms().find(quill::toPlainText(match)); };
     const auto leaveFor = [&](double seconds) {
         games.clear();
-        for (double passed = 0; passed < seconds; passed += 30) advance(30);
+        wait(seconds);
         games.push_back(connect(server.ports.game));
         logIn(*games[0], ann);
     };
-    games.pop_back();
-    say(*games[0], {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"isRanked", true}});
-    advance(5);
-    const std::string match(hear(*games[0], "matchmakingMessage").at("matchId").get_string());
-    const auto room = [&]() -> Room& { return *server.rooms().find(match); };
-    say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
-    say(*games[0], {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
-    advance(5);
     leaveFor(300);
     EXPECT_EQ(room().winner(), "") << "lines break";
     room().describe(id());
@@ -385,6 +387,18 @@ TEST_F(ProgressTest, ARankedMatchAgainstTheComputerIsLostByWhoeverStaysAway) {
     EXPECT_EQ(startData().at("matches").get_array().size(), 1u) << "and they hear of it";
     say(*games[0], {{"route", "redeemCompleteMatch"}, {"matchId", match}});
     EXPECT_TRUE(hear(*games[0], "redeemMatchResult").at("isDeserted").as_bool());
+}
+
+TEST_F(ProgressTest, TheComputerWaitsForWhoeverHasYetToComeBackAfterAStart) {
+    const json::value match = beginRankedAlone();
+    const auto winner = [&] { return server.rooms().find(quill::toPlainText(match))->winner(); };
+    restart();
+    wait(800);  // at the title
+    EXPECT_EQ(winner(), "");
+    say(*games[0], {{"route", "v2EnteredMatchRequest"}, {"matchId", match}});
+    EXPECT_EQ(hear(*games[0], "syncTimers").at("turnExpiresIn"), 75);
+    wait(720);
+    EXPECT_EQ(winner(), "computer");
 }
 
 TEST_F(ProgressTest, PlayersOfLikeStrengthMeetAtOnceAndOthersWhenNobodyElseComes) {
