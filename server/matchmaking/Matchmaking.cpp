@@ -37,6 +37,12 @@ constexpr double SECONDS_A_MATCH = 0.2;      // which a computer may have to thi
 constexpr const char* COMPUTER = "computer";
 constexpr const char* RANDOM_DECK = "__random_default";
 
+// When a question comes or goes by itself, taps rest for a moment: nobody could play on if that
+// happened without end. So a few may be taken back at once, and then one in so many seconds.
+constexpr double SECONDS_A_QUESTION = 5;
+constexpr double FREE_QUESTIONS = 3 * SECONDS_A_QUESTION;
+constexpr double LONGEST_PEACE = 15;
+
 // Why a challenge comes to nothing, as clients know it.
 constexpr const char* BUSY = "opponentBusy";
 constexpr const char* AWAY = "opponentAway";
@@ -61,7 +67,8 @@ Matchmaking::Matchmaking(const Machine& machine, Sockets& sockets, Accounts& acc
       ranks_(ranks),
       rooms_(rooms),
       random_(seed),
-      begun_(machine.clock.seconds()) {
+      begun_(machine.clock.seconds()),
+      disturbed_(machine.clock, FREE_QUESTIONS, LONGEST_PEACE) {
     sockets.whenJoined(GAME_SERVER, [this](Peer& peer) { greet(peer); });
     sockets.whenLeft([this](const std::string& account) { whenLeft(account); });
     sockets.add(Access::PLAYERS, this, &Matchmaking::enterQueue);
@@ -260,15 +267,31 @@ std::string Matchmaking::whyNot(const std::string& opponent, const std::string& 
     return rooms_.store().unfinished(opponent).empty() ? "" : BUSY;
 }
 
-void Matchmaking::ask(const Waiting& challenge) {
+void Matchmaking::ask(Waiting& challenge) {
+    if (!challenge.isAsked && disturbed_.wait(challenge.opponent) > 0) return;
+    challenge.isAsked = true;
     sockets_.tell(challenge.opponent, GAME_SERVER,
                   wire::MatchRequested{challenge.id(), challenge.player.name, challenge.gameMode});
 }
 
 void Matchmaking::askAgain(const Peer& peer) {
-    for (const Waiting& each : waiting_) {
+    for (Waiting& each : waiting_) {
         if (each.opponent == peer.account()) ask(each);
     }
+}
+
+void Matchmaking::takeBack(const Waiting& challenge) {
+    const std::string& opponent = challenge.opponent;
+    sockets_.tell(opponent, GAME_SERVER, wire::MatchRequestOver{challenge.id()});
+    disturbed_.charge(opponent, SECONDS_A_QUESTION);
+    const double peace = disturbed_.wait(opponent);
+    if (peace == 0) return;
+    // Their other friends notice nothing: they wait for an answer anyway.
+    machine_.tweener.after(peace + 0.1, life_, [this, opponent] {
+        for (Waiting& each : waiting_) {
+            if (each.opponent == opponent && !each.isAsked) ask(each);
+        }
+    });
 }
 
 void Matchmaking::whenLeft(const std::string& account) {
@@ -312,7 +335,7 @@ void Matchmaking::forget(std::string_view user) {
 std::size_t Matchmaking::endWaits(const std::function<bool(const Waiting&)>& isMeant) {
     return std::erase_if(waiting_, [&](const Waiting& each) {
         if (!isMeant(each)) return false;
-        sockets_.tell(each.opponent, GAME_SERVER, wire::MatchRequestOver{each.id()});
+        if (each.isAsked) takeBack(each);
         return true;
     });
 }

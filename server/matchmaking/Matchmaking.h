@@ -12,6 +12,7 @@
 
 #include "platform/data/Random.h"
 #include "platform/events/Lifetime.h"
+#include "server/machine/Allowance.h"
 #include "server/machine/Machine.h"
 #include "server/matches/Player.h"
 #include "wire/messages/Matchmaking.h"
@@ -45,6 +46,7 @@ private:
         std::string gameMode;
         double since = 0;      // seconds
         std::string clientId;  // the run of the client that waits
+        bool isAsked = false;  // the opponent, whether they accept
 
         const std::string& id() const { return player.id; }
     };
@@ -75,7 +77,9 @@ private:
     const Waiting* nearest(const Waiting& to) const;
     /// Why nobody can be challenged to a match; empty when they can.
     std::string whyNot(const std::string& opponent, const std::string& forWhom);
-    void ask(const Waiting& challenge);
+    /// Later, if the opponent was asked in vain too often.
+    void ask(Waiting& challenge);
+    void takeBack(const Waiting& challenge);
     /// The player's answer may have been lost, or can't count.
     void askAgain(const Peer& peer);
     /// Who waits for an answer of that player hears that none will come.
@@ -102,6 +106,7 @@ private:
     platform::Random random_;
     double begun_;
     std::deque<Waiting> waiting_;
+    Allowance disturbed_;  // by questions that were taken back; of whoever reads them
     /// Until when those who were declined can't ask the same player again, by both their ids.
     std::map<std::pair<std::string, std::string>, double> declined_;
     platform::Lifetime life_;

@@ -91,6 +91,16 @@ protected:
             say(*player->game, {{"route", "replaceStartingPicks"}, {"replaceList", json::array()}});
         }
     }
+    void befriend(const Player& ann, const Player& ben) {
+        for (const auto& [one, other] :
+             {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
+            server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
+        }
+    }
+    void challenge(Player& ann, const Player& ben) {
+        say(*ann.game,
+            {{"route", "v2RequestMatch"}, {"deck", "margin_guard"}, {"opponent", ben.id()}});
+    }
     void queue(Player& player) {
         say(*player.game,
             {{"route", "enterQueue"}, {"deck", "margin_guard"}, {"attemptId", "try1"}});
@@ -188,18 +198,12 @@ TEST_F(MatchesTest, BeginsWithoutAPlayerWhoDoesNotCome) {
 TEST_F(MatchesTest, TellsAChallengerWhenNoAnswerWillCome) {
     Player ann = join();
     Player ben = join();
-    for (const auto& [one, other] :
-         {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
-        server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
-    }
+    befriend(ann, ben);
     const auto comeBack = [&](const char* run) {
         ben.game = connect(server.ports.game);
         logIn(*ben.game, ben.account, run);
     };
-    const auto challenge = [&] {
-        say(*ann.game,
-            {{"route", "v2RequestMatch"}, {"deck", "margin_guard"}, {"opponent", ben.id()}});
-    };
+    const auto challenge = [&] { this->challenge(ann, ben); };
     const auto refusal = [&] { return hear(ann, "enterQueueFailed").at("reason"); };
     challenge();
     EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
@@ -236,28 +240,49 @@ TEST_F(MatchesTest, GivesFriendsTimeToComeBackToAServerThatHasBegunAnew) {
     server.start();
     Player ann = join();
     Player ben = join();
-    for (const auto& [one, other] :
-         {std::pair(ann.id(), ben.id()), std::pair(ben.id(), ann.id())}) {
-        server.database().run("INSERT INTO friends VALUES (?, ?, 0)", {one, other});
-    }
+    befriend(ann, ben);
     server.start();
     const auto returning = [&](Player& one) {
         one.account = comeBack(one.account);
         one.game = connect(server.ports.game);
         logIn(*one.game, one.account);
     };
-    const auto challenge = [&] {
-        say(*ann.game,
-            {{"route", "v2RequestMatch"}, {"deck", "margin_guard"}, {"opponent", ben.id()}});
-    };
     returning(ann);
-    challenge();
+    challenge(ann, ben);
     EXPECT_EQ(hear(ann, "enterQueueFailed").at("reason"), "opponentAway") << "he never came";
     server.start();
     returning(ann);
-    challenge();
+    challenge(ann, ben);
     returning(ben);
     EXPECT_EQ(hear(ben, "receivedMatchRequest").at("fromUser"), json::value(ann.id()));
+}
+
+// Each question that comes or goes takes a moment in which no tap counts.
+TEST_F(MatchesTest, DisturbsNobodyWithoutEndByChallengesThatAreTakenBack) {
+    Player ann = join(), ben = join(), cid = join(), dan = join();
+    for (const Player* each : {&ann, &cid, &dan}) befriend(*each, ben);
+    const auto takeBack = [&](Player& player) { say(*player.game, {{"route", "leaveQueue"}}); };
+    const auto isAsked = [&] {
+        return ben.game->routes().find("receivedMatchRequest") != std::string::npos;
+    };
+    for (int i = 0; i < 3; ++i) {
+        challenge(ann, ben);
+        EXPECT_TRUE(isAsked()) << "somebody may change their mind";
+        takeBack(ann);
+        advance(1);
+    }
+    int questions = 0;
+    for (int i = 0; i < 600; ++i, advance(0.1)) {
+        for (Player* each : {&ann, &cid}) {
+            challenge(*each, ben);
+            questions += isAsked();
+            takeBack(*each);
+        }
+    }
+    EXPECT_LT(questions, 15) << "in a minute";
+    challenge(dan, ben);
+    while (hear(ben, "receivedMatchRequest").at("fromUser") != json::value(dan.id())) {
+    }
 }
 
 TEST_F(MatchesTest, HurriesNobodyWhoPractises) {
