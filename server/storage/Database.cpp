@@ -33,6 +33,13 @@ void waitForDisk(const std::filesystem::path& file) {
     if (!isWritten) throw std::runtime_error(file.string() + " doesn't reach the disk");
 }
 
+/// A copy that doesn't fit would take the last room from whoever plays, until it fails.
+void demandRoomForCopy(const std::filesystem::path& file) {
+    if (std::filesystem::space(file).available < std::filesystem::file_size(file) + RESERVE) {
+        throw std::runtime_error("the disk has too little room");
+    }
+}
+
 int bind(sqlite3_stmt* statement, int index, const Value& value) {
     struct Binder {
         sqlite3_stmt* statement;
@@ -220,6 +227,7 @@ void Database::copy(const std::filesystem::path& file, const std::filesystem::pa
                     std::stop_token ending) {
     const std::filesystem::path unfinished = copy.string() + ".new";
     std::filesystem::remove(unfinished);
+    demandRoomForCopy(file);
     try {
         Database reader{std::filesystem::path()};
         const auto isOver = [](void* ending) {

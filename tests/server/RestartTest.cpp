@@ -179,6 +179,15 @@ TEST(DatabaseTest, GivesItsReserveAwayWhenTheDiskIsFull) {
     EXPECT_FALSE(std::filesystem::exists(reserve));
 }
 
+TEST(DatabaseTest, BeginsNoCopyForWhichTheDiskHasNoRoom) {
+    const Folder folder;
+    const auto file = folder.path / "server.db";
+    { Database database(file); }
+    // What was never written takes no room.
+    std::filesystem::resize_file(file, std::filesystem::space(folder.path).available);
+    EXPECT_THROW(Database::copy(file, Database::copyOf(file), {}), std::runtime_error);
+}
+
 TEST(DatabaseTest, LosesNothingInAKill) {
     const Folder folder;
     int pipe[2];
