@@ -68,9 +68,9 @@ struct Server::Parts {
           folder(settings.file.parent_path()),
           database(settings.file, &machine.log),
           workers(machine.network, settings.workers),
-          passwords(machine, settings.workers),
-          passwordCost(settings.passwordCost),
           guests(machine, settings.people),
+          passwords(machine, guests, settings.workers),
+          passwordCost(settings.passwordCost),
           payloadKey(settings.payloadKey),
           givenSeed(settings.seed),
           dailyCopy(machine, database, settings.file, settings.workers > 0) {
@@ -96,9 +96,9 @@ struct Server::Parts {
     std::filesystem::path folder;
     Database database;
     Workers workers;
+    Guests guests;
     PasswordCheck passwords;
     PasswordCost passwordCost;
-    Guests guests;
     std::string payloadKey;
     std::optional<std::uint64_t> givenSeed;
     Accounts accounts{database, machine.clock};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/tween/Tweener.h"
+#include "server/machine/Guests.h"
 
 namespace server {
 
@@ -24,9 +25,10 @@ constexpr std::size_t LONGEST_QUEUE = 100;
 
 }  // namespace
 
-PasswordCheck::PasswordCheck(const Machine& machine, int threads)
+PasswordCheck::PasswordCheck(const Machine& machine, const Guests& guests, int threads)
     : workers(machine.network, threads, LONGEST_QUEUE),
       machine_(machine),
+      guests_(guests),
       guesses_(machine.clock, FREE_SECONDS, LONGEST_WAIT),
       allGuesses_(machine.clock, FREE_SECONDS, LONGEST_WAIT),
       slips_(machine.clock, FREE_SLIPS, SECONDS_PER_SLIP) {}
@@ -35,7 +37,8 @@ void PasswordCheck::whenAllowed(const Call& call, const std::string& account,
                                 std::function<void()> next) {
     const std::string target = call->address() + " " + account;
     double wait = guesses_.wait(target);
-    if (slips_.wait(target) > 0) wait = std::max(wait, allGuesses_.wait(call->address()));
+    const bool isSlip = guests_.isAtHome({call->address(), account}) && slips_.wait(target) == 0;
+    if (!isSlip) wait = std::max(wait, allGuesses_.wait(call->address()));
     if (wait + SECONDS_PER_GUESS > LONGEST_WAIT) return call->refuse(503, "busy");
     // Before it is known to be wrong, or many guesses at once would be free.
     charge(*call, account, 1);

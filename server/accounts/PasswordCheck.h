@@ -7,12 +7,14 @@
 
 namespace server {
 
+class Guests;
+
 /// Tries the passwords that players type. Whoever guesses them is slowed down, and at their address
-/// nobody else whose account they leave alone.
+/// nobody else who plays there and whose account they leave alone.
 class PasswordCheck {
 public:
     /// The workers do nothing else, so that no match waits for a crowd that logs in.
-    PasswordCheck(const Machine& machine, int threads);
+    PasswordCheck(const Machine& machine, const Guests& guests, int threads);
 
     /// Lets another thread work, then goes on with what it has found, which is true when the
     /// password was right for the account.
@@ -34,8 +36,9 @@ private:
     void charge(const ApiCall& call, const std::string& account, double guesses);
 
     const Machine& machine_;
+    const Guests& guests_;
     Allowance guesses_;     // by address and account
-    Allowance allGuesses_;  // by address; only accounts that are guessed at wait for it
+    Allowance allGuesses_;  // by address; who mistypes at home doesn't wait for it
     Allowance slips_;       // by address and account
     platform::Lifetime life_;
 };

@@ -25,6 +25,10 @@ constexpr double LONGEST_WAIT_FOR_A_REPLY = 10;
 constexpr double SECONDS_TO_COME_IN = 0.02;
 constexpr double SECONDS_AN_ACCOUNT = 300;
 
+constexpr double LATELY = 7 * 24 * 3600;
+
+std::string visitOf(const Guest& guest) { return guest.address + " " + guest.account; }
+
 }  // namespace
 
 Guests::Guests(const Machine& machine, int people)
@@ -34,7 +38,8 @@ Guests::Guests(const Machine& machine, int people)
       habits_(machine.clock, LONG_CREDIT_SECONDS / SHARE_IN_THE_LONG_RUN, LONGEST_WAIT),
       homes_(machine.clock, CREDIT_SECONDS, LONGEST_WAIT),
       shareOfAHome_(std::max(1.0, people * SHARE_OF_A_HOME)),
-      newcomers_(machine.clock, people * SECONDS_AN_ACCOUNT, SECONDS_AN_ACCOUNT) {}
+      newcomers_(machine.clock, people * SECONDS_AN_ACCOUNT, SECONDS_AN_ACCOUNT),
+      visits_(machine.clock, 0, LATELY) {}
 
 void Guests::charge(const Guest& guest, double seconds) {
     if (guest.account.empty()) return strangers_.charge(guest.address, seconds);
@@ -51,6 +56,7 @@ double Guests::wait(const Guest& guest) const {
 }
 
 bool Guests::serve(const Guest& guest, const std::function<void()>& work) {
+    if (!guest.account.empty()) visits_.charge(visitOf(guest), LATELY);
     const double wait = this->wait(guest);
     if (wait > LONGEST_WAIT_FOR_A_REPLY) return false;
     charge(guest, SECONDS_A_REQUEST);
@@ -73,5 +79,7 @@ bool Guests::welcome(const std::string& address) {
     newcomers_.charge(address, SECONDS_AN_ACCOUNT);
     return true;
 }
+
+bool Guests::isAtHome(const Guest& guest) const { return visits_.wait(visitOf(guest)) > 0; }
 
 }  // namespace server

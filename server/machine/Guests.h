@@ -37,6 +37,8 @@ public:
 
     /// Whether somebody there may have a new account now.
     bool welcome(const std::string& address);
+    /// Whether the account was played there lately.
+    bool isAtHome(const Guest& guest) const;
 
 private:
     void work(const Guest& guest, const std::function<void()>& work);
@@ -48,6 +50,7 @@ private:
     Allowance homes_;      // of all players at an address
     double shareOfAHome_;
     Allowance newcomers_;
+    Allowance visits_;  // by address and account; whoever owes something was there lately
     platform::Lifetime life_;
 };
 

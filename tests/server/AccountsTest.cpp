@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "server/accounts/Accounts.h"
+#include "server/accounts/Password.h"
 #include "tests/server/ServerTest.h"
 
 namespace server::test {
@@ -120,6 +124,39 @@ TEST_F(AccountsTest, SlowsDownWhoGuessesAtManyAccounts) {
     for (int i = 0; i < 200; ++i, advance(0.1)) logIn(ids[i % ids.size()], "a guess");
     EXPECT_EQ(result(logIn(id, "my pasword")), "invalidUserData");
     EXPECT_EQ(result(logIn(id, "my password")), "success") << "nobody guesses at this one";
+}
+
+TEST_F(AccountsTest, SlowsDownWhoTriesOnePasswordAtTheAccountsOfStrangers) {
+    post("submitAuthV2", proof(player, {{"method", "update_password"}, {"pass", "my password"}}));
+    Accounts accounts(server.database(), clock);
+    std::vector<json::value> strangers;
+    for (int i = 0; i < 400; ++i) {
+        const std::string hash = hashPassword("12345678", {.memory = 1, .rounds = 1});
+        strangers.emplace_back(accounts.add({.password = hash})->id);
+    }
+    const auto logIn = [&](const json::value& who, const char* password, json::object more = {}) {
+        more["method"] = "password";
+        more["userId"] = who;
+        more["pass"] = password;
+        return post("submitAuthV2", more);
+    };
+    const auto guess = [&] {
+        return std::ranges::count_if(strangers, [&](const auto& each) {
+            advance(0.01);
+            return logIn(each, "a guess").is_object();
+        });
+    };
+    EXPECT_EQ(result(logIn(strangers[0], "12345678")), "success") << "a guest of the house";
+    EXPECT_LT(guess(), 150);
+    EXPECT_EQ(result(logIn(id, "my pasword")), "invalidUserData");
+    const json::value reply = logIn(id, "my password");
+    EXPECT_EQ(result(reply), "success") << "who lives there notices nothing";
+
+    advance(10 * 24 * 3600.0);
+    guess();
+    EXPECT_EQ(logIn(id, "my password"), "busy") << "nobody there has played it lately";
+    player = reply.at("response").as_object();
+    EXPECT_EQ(result(logIn(id, "my password", proof(player))), "success") << "on its own device";
 }
 
 TEST_F(AccountsTest, DoesntLockOutWhoseAccountIsGone) {
