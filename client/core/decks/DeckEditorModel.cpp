@@ -47,6 +47,8 @@ void DeckEditorModel::setCurrentName(const std::string& name) {
 }
 
 void DeckEditorModel::onSelect(const DeckSelection& selected) {
+    // A new deck opens by itself, however late the server has made it.
+    saveWhenChanged();
     saveOnBack = false;
     id_ = selected.id;
     view_->open(MyCardsViewStateModel::DECK_EDIT);

@@ -118,7 +118,7 @@ TEST_F(DeckEditorTest, TakesCardsByTheRulesAndSaysWhyNot) {
         edit(deckOf(row.deck));
         editor.swapCollectionCard(row.tapped);
         EXPECT_EQ(cards(), row.after);
-        EXPECT_EQ(editor.saveOnBack, row.after != row.deck);
+        EXPECT_EQ(std::exchange(editor.saveOnBack, false), row.after != row.deck);
         EXPECT_EQ(after(0), row.told);
     }
     editor.swapDeckCard("ink");
@@ -164,6 +164,10 @@ TEST_F(DeckEditorTest, SavesWhatHasChangedWhenThePlayerGoes) {
         EXPECT_EQ(editor.current()->label, row.saved);
         EXPECT_EQ(answerSave(), "");
     }
+    editor.setCurrentName("Late");
+    send(CardsEvent::DECK_SELECT, {"d2"});
+    EXPECT_EQ(after(0), "saveDeck ") << "another deck has opened by itself";
+    EXPECT_EQ(meta.lastMessage["label"], "Late");
 }
 
 TEST_F(DeckEditorTest, SavesTwoSecondsAfterTheFirstChangeHoweverLongThePlayerGoesOn) {
