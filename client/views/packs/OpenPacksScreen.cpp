@@ -9,6 +9,7 @@
 #include "base/MultiLoadCallback.h"
 #include "client/controller/StateController.h"
 #include "client/controller/WindowController.h"
+#include "client/core/menus/HoldsBack.h"
 #include "client/core/notifications/NotificationsModel.h"
 #include "client/core/packs/OpenPack.h"
 #include "client/core/packs/UnlockPack.h"
@@ -30,9 +31,10 @@
 namespace quill {
 
 /// The player's packs on a shelf beside a desk at night, where they are opened one by one.
-class OpenPacksScreen : public MenuScreen {
+class OpenPacksScreen : public MenuScreen, public HoldsBack {
 public:
     OpenPacksScreen();
+    bool mayGoBack() override;
     void dispose() override;
 
 protected:
@@ -356,6 +358,14 @@ void OpenPacksScreen::endOpening() {
 }
 
 // --- Leaving
+
+/// From a pack whose cards weren't seen yet the button leads nowhere, and so do the keys. When all
+/// lie there, they lay them aside.
+bool OpenPacksScreen::mayGoBack() {
+    if (!opening_ || backButton_->enabled()) return true;
+    if (opening_->isRevealed) splash_->onTapAnywhere();
+    return false;
+}
 
 void OpenPacksScreen::dispose() {
     if (disposed()) return;

@@ -123,12 +123,37 @@ TEST_F(OpenPacksTest, GivesTheCardsToWhoeverLeavesAtAnyMoment) {
     const std::size_t before = owned();
     tap(FREE_PACK);
     advance(0.5);
-    get<FastEventBus>().send(MenuEvent::BACK);
-    advance(2);
-    EXPECT_EQ(state(), States::START_SCREEN);
+    go(States::START_SCREEN);
     EXPECT_EQ(owned(), before + 3);
     EXPECT_FALSE(get<UserPacksModel>().inProgress);
     EXPECT_TRUE(get<StateController>().reloadAllowed);
+}
+
+TEST_F(OpenPacksTest, TheKeysLeadBackOnlyWhenAllCardsWereSeen) {
+    for (const int key : {platform::KeyCode::ESCAPE, platform::KeyCode::BACK}) {
+        const auto press = [&] {
+            stage.pressKey({.code = key});
+            advance(0.5);
+            return get<UserPacksModel>().inProgress;
+        };
+        press();
+        EXPECT_EQ(state(), States::START_SCREEN);
+        go(States::OPEN_PACKS);
+        const wire::PackOpened contents{.status = "success",
+                                        .packName = get<UserPacksModel>().getTimedFreePack()->name,
+                                        .packId = UserPack::TIMED_FREE,
+                                        .cards = {"archer", "squire", "lancer"}};
+        get<FastEventBus>().send(PACK_OPENED_LATE, contents);
+        EXPECT_TRUE(press()) << "the parcel is still on its way";
+        advance(1.8);
+        for (int card = 0; card < 3; ++card) {
+            EXPECT_TRUE(press());
+            tap(CARD);
+        }
+        advance(0.8);
+        EXPECT_FALSE(press()) << "they lay the cards aside";
+        EXPECT_EQ(state(), States::OPEN_PACKS);
+    }
 }
 
 TEST_F(OpenPacksTest, KeepsNewPlayersUntilTheirFirstPackIsOpen) {
