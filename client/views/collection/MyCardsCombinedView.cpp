@@ -147,30 +147,30 @@ void MyCardsCombinedView::preloadPictures(std::vector<std::string> names) {
 bool MyCardsCombinedView::mayGoBack() {
     if (std::exchange(isLeaving_, false)) return true;
     if (closeTopmost()) return false;
-    if (!shown_->isForDeck()) return true;
-    deck_->leave();
+    if (view_->state() == MyCardsViewStateModel::MAIN) return true;
+    shown_->isForDeck() ? deck_->leave() : view_->setState(MyCardsViewStateModel::MAIN);
     return false;
 }
 
-/// The button leads out of the room, also from an open deck, which the keys close first.
+/// The button leads out of the room, also from an open deck and from the desk, which the keys close
+/// first.
 void MyCardsCombinedView::goBack() {
-    if (!shown_->isForDeck()) return MenuScreen::goBack();
     if (closeTopmost()) return;
-    builder_->offerBefore(life().guard([this] {
+    const std::function<void()> leave = life().guard([this] {
         isLeaving_ = true;
         MenuScreen::goBack();
-    }));
+    });
+    shown_->isForDeck() ? builder_->offerBefore(leave) : leave();
 }
 
-/// False when nothing lay open, neither above the cards nor on the shelf.
+/// False when nothing lay open above the cards.
 bool MyCardsCombinedView::closeTopmost() {
     if (options_->isOpen()) {
         options_->close();
     } else if (large_->isOpen()) {
         large_->putBack();
-    } else if (!strip_->closeChoices() && !deck_->cancelInspect()) {
-        if (view_->state() != MyCardsViewStateModel::CRAFTING) return false;
-        view_->setState(MyCardsViewStateModel::MAIN);
+    } else {
+        return strip_->closeChoices() || deck_->cancelInspect();
     }
     return true;
 }

@@ -25,6 +25,7 @@ using test::shows;
 constexpr platform::Point FIRST_CARD{158, 270};
 constexpr platform::Point ARROW{1040, 268};
 constexpr platform::Point BESIDE{40, 600};
+constexpr platform::Point BACK{60, 40};
 constexpr platform::Point COSTS{760, 40};
 
 void findCards(const platform::DisplayObject& object, std::vector<const CardSprite*>& cards) {
@@ -103,6 +104,10 @@ TEST_F(CollectionTest, TheWayBackFirstClosesWhatLiesOpen) {
         EXPECT_EQ(state(), States::START_SCREEN);
         go(States::MY_CARDS);
     }
+    get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::CRAFTING);
+    tap(BACK);
+    advance(1);
+    EXPECT_EQ(state(), States::START_SCREEN) << "the button leads out of the room";
 }
 
 TEST_F(CollectionTest, NothingStaysBehindWhoeverLeavesInTheMiddle) {
