@@ -12,6 +12,7 @@
 #include "rules/state/pieces/BuildingModel.h"
 #include "rules/state/pieces/Unit.h"
 #include "rules/state/pieces/UnitModel.h"
+#include "wire/VerifyInput.h"
 
 namespace quill {
 
@@ -35,7 +36,7 @@ std::string lower(std::string text) {
 
 std::vector<std::string> CardSearch::find(std::vector<std::string> names, std::string text,
                                           const std::string& version) const {
-    text = lower(std::move(text));
+    text = lower(VerifyName::trimmed(text));
     if (text.empty()) return names;
     std::erase_if(names, [&](const std::string& name) {
         const Spell* card = cards_->getSpell(GetCardInfo::getBaseSpellName(name), version);

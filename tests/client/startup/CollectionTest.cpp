@@ -183,7 +183,7 @@ TEST_F(CollectionTest, WordsFindCards) {
         const char* found;
         const char* left;
     } rows[] = {
-        {"GOOSE", "deckhand", "archer"},            // in the title
+        {"DECKHAND ", "deckhand", "archer"},        // in the title
         {"three tiles", "archer", "deckhand"},      // in the text
         {"printer's", "printers_devil", "archer"},  // as keyboards write it
         {"epic", "bell_giant", "griffon"},          // a rarity
