@@ -39,7 +39,7 @@ void DeckEditorSaver::save() {
 }
 
 std::string DeckEditorSaver::nameOf(const UserDeck& deck) const {
-    if (deck.label.empty()) return localeText("deckEditor.unnamedDeck");
+    if (VerifyName::trimmed(deck.label).empty()) return localeText("deckEditor.unnamedDeck");
     return VerifyName::validCharacters(deck.label) ? deck.label
                                                    : localeText("deckEditor.invalidName");
 }

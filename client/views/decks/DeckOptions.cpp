@@ -72,7 +72,8 @@ void DeckOptions::openOptions() {
     showDeck();
     placeWindow();
     open();
-    addName(deck->label);
+    oldName_ = deck->label;
+    addName(oldName_);
 }
 
 void DeckOptions::addName(const std::string& label) {
@@ -81,7 +82,8 @@ void DeckOptions::addName(const std::string& label) {
                                   30, platform::TextAlign::CENTER);
     name_->answerFor(*nameBox_);
     auto& input = name_->input();
-    input.setRestrict("A-Za-z0-9 #-/");
+    // Names of decks have no other signs (VerifyName::validCharacters).
+    input.setRestrict(R"(A-Za-z0-9 ,#/\-)");
     // A deck that the game has named may have a longer name than players can give.
     input.setMaxChars(static_cast<std::int32_t>(std::max(LONGEST_NAME, label.size())));
     input.setText(label);
@@ -124,11 +126,8 @@ void DeckOptions::selectName() {
 
 void DeckOptions::rename() {
     if (!name_) return;
-    std::string name = name_->input().text();
-    std::erase_if(name, [](char letter) {
-        return !VerifyName::validCharacters(std::string_view(&letter, 1));
-    });
-    editor_->setCurrentName(name);
+    const std::string typed = VerifyName::trimmed(name_->input().text());
+    editor_->setCurrentName(typed.empty() ? oldName_ : typed);
 }
 
 void DeckOptions::chooseCastle() {

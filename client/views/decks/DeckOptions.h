@@ -43,6 +43,7 @@ private:
     std::shared_ptr<Group> window_;
     std::shared_ptr<platform::Image> nameBox_;
     std::shared_ptr<TextField> name_;  // while it is open
+    std::string oldName_;              // stays where nothing is typed
     std::shared_ptr<CastleFigure> castle_;
 };
 

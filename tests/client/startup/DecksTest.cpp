@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/controller/MenuEvent.h"
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/collection/CardsEvent.h"
 #include "client/core/collection/MyCardsViewStateModel.h"
@@ -9,6 +10,10 @@
 #include "client/core/decks/UserDecksLoader.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
+#include "client/framework/input/ICustomTextInput.h"
+#include "client/ui/TextField.h"
+#include "client/views/collection/MyCardsCombinedView.h"
+#include "client/views/decks/DeckOptions.h"
 #include "tests/support/Player.h"
 
 namespace quill {
@@ -78,6 +83,37 @@ TEST_F(DecksTest, WhoeverLeavesAnUnfinishedDeckIsAsked) {
     tap(LEAVE_IT);
     advance(2);
     EXPECT_EQ(state(), States::START_SCREEN);
+}
+
+TEST_F(DecksTest, ADeckIsCalledWhatItsFieldShows) {
+    const auto options = get<ViewController>().findView<MyCardsCombinedView>()->find<DeckOptions>();
+    const struct {
+        const char* typed;
+        const char* shown;
+        const char* name;
+    } rows[] = {
+        {"Geese,a #1-/", "Geese,a #1-/", "Geese,a #1-/"},
+        {"$Honk* (2)", "Honk 2", "Honk 2"},
+        {" Snails ", " Snails ", "Snails"},
+        {"  ", "  ", "Snails"},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.typed);
+        options->openOptions();
+        advance(0.5);
+        auto& input = options->find<Group>()->find<TextField>()->input();
+        input.focus();
+        advance(0.2);
+        for (const char* letter = row.typed; *letter; ++letter) {
+            stage.send(platform::StageEvent::TEXT_TYPED, {std::string(1, *letter)});
+            stage.send(platform::StageEvent::KEY_UP, {.code = 'A'});
+            advance(0.1);
+        }
+        EXPECT_EQ(input.text(), row.shown);
+        options->close();
+        advance(0.5);
+        EXPECT_EQ(deck().label, row.name);
+    }
 }
 
 TEST_F(DecksTest, WhoeverChoosesADeckForAFriendCanSeeItsCardsBefore) {

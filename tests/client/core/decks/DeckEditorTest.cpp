@@ -154,7 +154,7 @@ TEST_F(DeckEditorTest, SavesWhatHasChangedWhenThePlayerGoes) {
     const struct {
         const char* typed;
         const char* saved;
-    } rows[] = {{"Honk, honk", "Honk, honk"}, {"", "Nameless"}, {"H$nk", "Badly named"}};
+    } rows[] = {{"Honk, honk", "Honk, honk"}, {"  ", "Nameless"}, {"H$nk", "Badly named"}};
     for (const auto& row : rows) {
         editor.setCurrentName(row.typed);
         stage.setActive(false);
