@@ -27,7 +27,7 @@ INJECTABLE(MouseoverTilesFeedback)
 INJECTABLE(StandAside)
 
 MouseoverTilesFeedback::MouseoverTilesFeedback()
-    : BaseTileFeedback({"mouseoverTile", 0xFFC93C, 0.7, GameWorldLayers::TILES_OVER}) {}
+    : BaseTileFeedback({"mouseoverTile", 0xFFC93C, GameWorldLayers::TILES_OVER}) {}
 
 void MouseoverTilesFeedback::postConstruct() {
     listen(EngineMouseEvent::MOUSE_MOVE, &MouseoverTilesFeedback::onMove);

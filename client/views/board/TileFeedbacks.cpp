@@ -37,7 +37,9 @@ INJECTABLE(UnitMoveTilesFeedback)
 namespace {
 
 constexpr std::int32_t LAYER = GameWorldLayers::TILES;
-constexpr double FADE = 0.12;  // seconds
+constexpr double FADE = 0.12;     // seconds
+constexpr double COVERING = 0.7;  // so red is red also on a meadow
+constexpr std::uint32_t DANGER = 0xFF2E2E;
 
 constexpr const char* REFUSED = "dragCardFeedbackTile";
 constexpr double REFUSED_FADE = 0.7;
@@ -65,13 +67,13 @@ void BaseTileFeedback::mark(Tile tile) {
     objects_->showTile(points_->flipTile(tile), looks_.layer, name, looks_.rgb);
     const auto object = objects_->find(name);
     object->setAlpha(0);
-    tweener_->to(object, FADE, {{OPACITY, looks_.alpha}});
+    tweener_->to(object, FADE, {{OPACITY, COVERING}});
 }
 
 // --- Of the selected unit
 
 UnitMoveTilesFeedback::UnitMoveTilesFeedback()
-    : BaseTileFeedback({"feedbackTilemove", 0x6ABEFA, 0.7, LAYER}) {}
+    : BaseTileFeedback({"feedbackTilemove", 0x6ABEFA, LAYER}) {}
 
 void UnitMoveTilesFeedback::postConstruct() {
     listen(PathingEvent::SHOW_MOVE_PATHS, &UnitMoveTilesFeedback::onShow);
@@ -97,7 +99,7 @@ void UnitMoveTilesFeedback::update() {
 }
 
 UnitMoveAttackTilesFeedback::UnitMoveAttackTilesFeedback()
-    : BaseTileFeedback({"feedbackTileMoveAtt", 0xFE2E2E, 0.55, LAYER}) {}
+    : BaseTileFeedback({"feedbackTileMoveAtt", DANGER, LAYER}) {}
 
 void UnitMoveAttackTilesFeedback::postConstruct() {
     listen(PlayerGameControlsEvent::SHOW_TARGETS, &UnitMoveAttackTilesFeedback::update);
@@ -108,7 +110,7 @@ void UnitMoveAttackTilesFeedback::update() { show(targets_->getTileDisplay()); }
 // --- Of an enemy
 
 UnitEnemyRangeFeedback::UnitEnemyRangeFeedback()
-    : BaseTileFeedback({"feedbackTileEnemyRange", 0xFF2E2E, 0.55, LAYER}) {}
+    : BaseTileFeedback({"feedbackTileEnemyRange", DANGER, LAYER}) {}
 
 void UnitEnemyRangeFeedback::postConstruct() {
     listen(GameDisplayEvent::SHOW_ATTACK_TILES, &UnitEnemyRangeFeedback::onShow);
@@ -154,7 +156,7 @@ BooleanMap2D UnitEnemyRangeFeedback::tilesBeside(const Piece& castle) const {
 // --- Of a card
 
 SpellSelectedTileFeedback::SpellSelectedTileFeedback()
-    : BaseTileFeedback({"feedbackTilespellCast", PLACE, 0.7, LAYER}) {}
+    : BaseTileFeedback({"feedbackTilespellCast", PLACE, LAYER}) {}
 
 void SpellSelectedTileFeedback::postConstruct() {
     listen(PlayerGameControlsEvent::SHOW_TARGETS, &SpellSelectedTileFeedback::update);

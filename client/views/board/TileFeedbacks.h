@@ -38,7 +38,6 @@ protected:
     struct Looks {
         const char* name;  // begins the names of its pictures
         std::uint32_t rgb;
-        double alpha;
         std::int32_t layer;
     };
     explicit BaseTileFeedback(const Looks& looks) : looks_(looks) {}
