@@ -35,7 +35,8 @@ using platform::Ease;
 namespace {
 
 constexpr double WIDTH = 1136;
-constexpr double HEIGHT = 512;  // the cards lie on its middle line
+constexpr double HEIGHT = 512;     // the cards lie on its middle line
+constexpr double CARDS_END = 450;  // where their covers do
 constexpr double DESIGN_HEIGHT = 640;
 constexpr double GAP = 77;
 constexpr double CARD_SCALE = 0.85;
@@ -170,9 +171,9 @@ void DraftViewManager::showHelp(const ItemTouch& touch) {
     const auto& card = static_cast<const CardSprite&>(*touch.item);
     if (!help_->show(card)) return;
     const auto bounds = card.boundsIn(this);
-    if (platform_->isPC()) {
-        // It opens by itself there, and must not hide another card that is offered.
-        const double lowest = DESIGN_HEIGHT - help_->height();
+    const double lowest = DESIGN_HEIGHT - help_->height();
+    // It opens by itself there, and hides another card that is offered only where it must.
+    if (platform_->isPC() && lowest >= CARDS_END) {
         help_->moveTo(bounds.x + (bounds.width - help_->width()) / 2,
                       std::min(bounds.y + bounds.height, lowest));
         return;
