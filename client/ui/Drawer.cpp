@@ -71,6 +71,7 @@ std::shared_ptr<platform::Text> Drawer::text(std::string text, const TextStyle& 
     label->setWordWrap(style.widest == 0);
     label->setWidest(style.widest);
     if (style.width > 0) label->setWidth(style.width);
+    if (style.align == platform::TextAlign::CENTER) label->setEvenLines();
     return label;
 }
 

@@ -31,7 +31,7 @@ class UIMap;
 struct TextStyle {
     double size = 24;
     std::uint32_t color = Letters::WHITE;
-    platform::TextAlign align = platform::TextAlign::CENTER;
+    platform::TextAlign align = platform::TextAlign::CENTER;  // which leaves no word alone
     /// Where lines are wrapped, and in which the text is aligned; 0: as wide as the text.
     double width = 0;
     /// Letters get smaller where a line would be as wide as that; 0: they never do.

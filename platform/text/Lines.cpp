@@ -1,6 +1,7 @@
 #include "platform/text/Lines.h"
 
 #include <algorithm>
+#include <limits>
 #include <span>
 
 #include "platform/text/Characters.h"
@@ -55,33 +56,93 @@ void wrapLines(std::u32string_view text, const std::vector<Cluster>& clusters, i
     }
 }
 
-/// A single word, or hardly more.
-bool isLonely(const Line& line, const std::vector<Cluster>& clusters, const LineRules& rules) {
-    return line.width < rules.limit / 3 ||
-           std::none_of(clusters.begin() + line.begin, clusters.begin() + line.end,
-                        [](const Cluster& each) { return each.blank; });
+/// What stands between two places where a line may end, without the blanks after it.
+struct Word {
+    int begin = 0;  // of the clusters
+    int end = 0;
+    double left = 0;  // where the whole paragraph stands on one line
+    double right = 0;
+    bool endsSentence = false;
+};
+
+std::vector<Word> findWords(std::u32string_view text, const std::vector<Cluster>& clusters,
+                            int begin, int end, const LineRules& rules) {
+    constexpr std::u32string_view SENTENCE_ENDS = U".!?…";
+    std::vector<Word> words;
+    double pen = 0;
+    for (int i = begin; i < end; ++i) {
+        const Cluster& cluster = clusters[i];
+        if (!cluster.blank) {
+            if (words.empty()) {
+                words.push_back({.begin = begin});  // with the blanks before it
+            } else if (mayEndBefore(text, clusters[i - 1], cluster)) {
+                words.push_back({.begin = i, .left = pen});
+            }
+            words.back().end = i + 1;
+            words.back().right = pen + cluster.advance;
+            words.back().endsSentence = SENTENCE_ENDS.find(text[cluster.end - 1]) != text.npos;
+        }
+        pen += cluster.advance + spacingAfter(cluster, rules);
+    }
+    return words;
 }
 
-/// Where the last line looks lonely, makes those from `first` on narrower as long as they stay as
-/// many and cut no word.
-void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, LineRules rules,
-             std::size_t first, std::vector<Line>& lines) {
-    if (!isLonely(lines.back(), clusters, rules)) return;
-    const int begin = lines[first].begin, end = lines.back().end;
-    const auto isCut = [&](const Line& line) {
-        if (line.width > rules.limit + ROUNDING) return true;
-        return line.end < end && !clusters[line.end].blank &&
-               !mayEndBefore(text, clusters[line.end - 1], clusters[line.end]);
+double widthOf(std::span<const Word> line) { return line.back().right - line.front().left; }
+
+/// A single word, or hardly more.
+bool isLonely(std::span<const Word> line, double limit) {
+    return line.size() == 1 || widthOf(line) < limit / 3;
+}
+
+/// How bad a line looks: best when it is full and ends with a sentence.
+double flawOf(std::span<const Word> line, double limit) {
+    constexpr double LONELY = 1, SENTENCE = 0.15;
+    const double empty = 1 - widthOf(line) / limit;
+    return empty * empty + (isLonely(line, limit) ? LONELY : 0) -
+           (line.back().endsSentence ? SENTENCE : 0);
+}
+
+/// As few lines as can be, and the best-looking ones among those.
+std::vector<Line> findBestLines(std::span<const Word> words, double limit) {
+    constexpr double ANOTHER_LINE = 1000;
+    struct Way {
+        double flaws = 0;
+        std::size_t lineBegin = 0;
     };
-    std::vector<Line> narrower;
-    while (lines.size() - first > 1) {
-        const auto wide = std::span(lines).subspan(first);
-        rules.limit = std::ranges::max(wide, {}, &Line::width).width - 2 * ROUNDING;
-        narrower.clear();
-        wrapLines(text, clusters, begin, end, rules, narrower);
-        if (narrower.size() != lines.size() - first || std::ranges::any_of(narrower, isCut)) return;
-        std::ranges::copy(narrower, lines.begin() + first);
+    std::vector<Way> ways(words.size() + 1);  // to end a line before each word
+    for (std::size_t end = 1; end <= words.size(); ++end) {
+        ways[end].flaws = std::numeric_limits<double>::infinity();
+        for (std::size_t begin = end; begin-- > 0;) {
+            const auto line = words.subspan(begin, end - begin);
+            if (widthOf(line) > limit + ROUNDING) break;
+            const double flaws = ways[begin].flaws + ANOTHER_LINE + flawOf(line, limit);
+            if (flaws < ways[end].flaws) ways[end] = {flaws, begin};
+        }
     }
+    std::vector<Line> lines;
+    for (std::size_t end = words.size(); end > 0; end = ways[end].lineBegin) {
+        const auto line = words.subspan(ways[end].lineBegin, end - ways[end].lineBegin);
+        lines.push_back({line.front().begin, line.back().end, widthOf(line)});
+    }
+    std::ranges::reverse(lines);
+    return lines;
+}
+
+/// Where the last line looks lonely, breaks those from `first` on anew. They stay as many, and
+/// words stay whole. A short sentence may stand alone: it is a joke.
+void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, const LineRules& rules,
+             std::size_t first, std::vector<Line>& lines) {
+    if (lines.size() - first < 2) return;
+    const auto words = findWords(text, clusters, lines[first].begin, lines.back().end, rules);
+    const auto last = std::ranges::find(words, lines.back().begin, &Word::begin);
+    const bool isCut = last == words.end() || std::ranges::any_of(words, [&](const Word& word) {
+                           return word.right - word.left > rules.limit + ROUNDING;
+                       });
+    if (isCut || std::prev(last)->endsSentence || !isLonely({last, words.end()}, rules.limit))
+        return;
+    const auto best = findBestLines(words, rules.limit);
+    lines.resize(first);
+    lines.insert(lines.end(), best.begin(), best.end());
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ struct Line {
 };
 
 /// What happens where a text doesn't fit: it is cut, or goes on in further lines. Even ones are
-/// narrower where a word or two would be left alone on the last.
+/// broken otherwise where a word or two would be left alone on the last.
 enum class Wrap { NONE, FULL, EVEN };
 
 /// How far a text may reach, and what happens where it doesn't fit.

@@ -48,8 +48,8 @@ public:
 
     void setWordWrap(bool wrap);
     bool wordWrap() const { return wordWrap_; }
-    /// Where the last line would be a single word or hardly more, wraps at the narrowest width that
-    /// needs no further line.
+    /// Where the last line would be a single word or hardly more, spreads the words over as many
+    /// lines so that these are even, and end where sentences do.
     void setEvenLines();
 
     double width() const override;

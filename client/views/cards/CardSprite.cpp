@@ -112,7 +112,6 @@ void CardSprite::addLetters() {
     description_ = face_->addText("", 82, 284, {.color = Letters::BROWN, .width = 274});
     joke_ = face_->addText("", 82, 284,
                            {.color = Letters::PALE, .width = 274, .font = FontStrategy::JOKES});
-    for (const Label& text : {description_, joke_}) text->setEvenLines();
     type_ = face_->addText("", 0, 442, {.size = 27, .width = 443, .widest = KIND_WIDTH});
     quantity_ = face_->addText("", 150, 482, {.size = 36, .width = 143});
     rarity_ = face_->addText("", 60, 486, {.size = 25, .width = 323});

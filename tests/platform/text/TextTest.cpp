@@ -45,10 +45,13 @@ TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
         {
             {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
             {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
+            {"a sentence ends its line", "ab cd ef. gh ij", 130, "abcdef.|ghij"},
+            {"a short sentence may", "abc defg hi. Jk!", 130, "abcdefghi.|Jk!"},
             {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
             {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
             {"each paragraph by itself", "trap\nab cd ef gh", 90, "trap|abcd|efgh"},
             {"what is cut anyhow", "abcdefg", 30, "abc|def|g"},
+            {"what leading blanks cut", "  abcd", 40, "ab|cd"},
             {"letters wider than the box", "a b", 5, "a|b"},
             {"one line", "ab cd", 90, "abcd"},
         },
