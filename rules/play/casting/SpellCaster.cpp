@@ -68,11 +68,14 @@ Chain<> SlideCardToBattlefield::reveal(std::shared_ptr<SpellAction> action, cons
 
 void SlideCardToBattlefield::dispatchSound(const SpellAction& action, const Spell& spell) {
     if (spell.components.empty()) return;
-    if (animator_->getData(action, *spell.components.front()).skipSummonSound) return;
+    const SpellSpriteData look = animator_->getData(action, *spell.components.front());
+    if (look.skipSummonSound) return;
     if (spell.spell_type == "building") {
         sounds_->play("building_place");
     } else if (spell.spell_type.starts_with("unit") || spell.spell_type == "support_unit") {
         sounds_->play("unit_place");
+    } else if (look.isOfCard()) {
+        sounds_->play(look.sound);
     }
 }
 

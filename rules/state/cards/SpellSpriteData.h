@@ -12,7 +12,7 @@ struct SpellSpriteData {
     std::string animationName;  // in the table of animations
     /// "center", "tiles" for every affected tile, anything else for every target.
     std::string type = "center";
-    std::string sound;        // for a component without an animation
+    std::string sound;        // for a component, or a whole card, without an animation
     std::string comp;         // the component's name
     double chainTime = 0.08;  // seconds between the links of a chain
     bool fadeIn = false;
@@ -22,6 +22,7 @@ struct SpellSpriteData {
     bool noWaitForFlyup = false;
 
     bool hasAnimation() const { return !animationName.empty(); }
+    bool isOfCard() const { return comp.empty() && compNum == 0; }
 };
 
 }  // namespace quill

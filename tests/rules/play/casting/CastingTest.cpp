@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "base/LoggedError.h"
+#include "rules/play/show/CombatAnimator.h"
+#include "rules/play/show/MatchSounds.h"
 #include "rules/play/triggers/EffectsManager.h"
 #include "tests/rules/play/casting/Casting.h"
 
@@ -52,6 +54,39 @@ TEST(Casting, AsksAtEachStepWhichUnitsTheCasterHas) {
     match.unit("squire", "ann", 14, 12);
     match.play("ann", "recall");
     EXPECT_EQ(match.cards("ann"), "ape squire archer squire archer") << "the last knight has left";
+}
+
+struct Looks : CombatAnimator {
+    SpellSpriteData getData(const SpellAction&, const SpellComponent&) override { return row; }
+    SpellSpriteData row;
+};
+
+struct Sounds : MatchSounds {
+    void play(std::string_view sound) override { heard += sound; }
+    std::string heard;
+};
+
+TEST(Casting, LetsACardBeHeardThatHasASoundAsAWhole) {
+    const struct {
+        const char* card;
+        SpellSpriteData row;
+        const char* heard;
+    } rows[] = {
+        {"parcel", {.spell = "parcel", .sound = "thud"}, "thud"},
+        {"parcel", {.sound = "thud", .comp = "give_ape"}, ""},  // its handler plays that
+        {"squire", {.spell = "squire", .sound = "thud"}, "unit_place"},
+    };
+    for (const auto& row : rows) {
+        const auto looks = std::make_shared<Looks>();
+        const auto sounds = std::make_shared<Sounds>();
+        looks->row = row.row;
+        Casting match(GIFTS, [&](Injector& furnished) {
+            furnished.mapInstance<CombatAnimator>(looks);
+            furnished.mapInstance<MatchSounds>(sounds);
+        });
+        match.play("ann", row.card, "12,11");
+        EXPECT_EQ(sounds->heard, row.heard) << row.card << row.row.comp;
+    }
 }
 
 TEST(Casting, TakesWhatTheCardCosts) {
