@@ -4,8 +4,8 @@
 
 namespace quill {
 
-/// Locks the screen until a server has answered. Whoever can't wait for that may go on: what they
-/// have asked for comes true all the same, and they find it later.
+/// Locks the screen until a server has answered. Whoever can't wait for that may go on: nothing
+/// more is sent then, and what the server has heard already comes true all the same.
 class AnswerWait : public BusDispatcher {
 public:
     /// The player has gone on.

@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
 #include "client/controller/View.h"
 #include "client/core/account/ManageAccount.h"
 #include "client/core/account/User.h"
+#include "client/core/friends/AskAndWait.h"
 #include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/UserFriendsModel.h"
-#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "wire/messages/Friends.h"
 
 namespace quill {
@@ -43,8 +42,7 @@ std::string AddFriendByName::reasonAgainst(const std::string& name) const {
 }
 
 void AddFriendByName::execute(const std::string& name, Callback callback) {
-    // Whoever didn't wait for the answer does so now.
-    if (asked_.contains(name)) return wait_->begin();
+    if (asked_.contains(name)) return;
     if (const std::string reason = reasonAgainst(name); !reason.empty()) {
         dialogs_->basic(localeText(reason, {name}));
         return;
@@ -54,11 +52,12 @@ void AddFriendByName::execute(const std::string& name, Callback callback) {
         return askForOwnName([this, name, callback] { execute(name, callback); });
     }
     asked_.insert(name);
-    wait_->begin();
-    run(ask(name, std::move(callback)), [this, name] {
+    const auto onAnswer = [this, name, callback](const auto& answer) {
         asked_.erase(name);
-        wait_->end();
-    });
+        if (answer) tell(answer->name.empty() ? name : answer->name, answer->error);
+        if (callback) callback(answer && answer->error.empty());
+    };
+    asking_->execute(wire::SendFriendRequest{name}, onAnswer);
 }
 
 void AddFriendByName::askForOwnName(std::function<void()> then) {
@@ -70,22 +69,16 @@ void AddFriendByName::askForOwnName(std::function<void()> then) {
     account_->askForName(std::move(then));
 }
 
-Chain<> AddFriendByName::ask(std::string name, Callback callback) {
-    const auto answer = co_await meta_->ask(wire::SendFriendRequest{name});
-    const bool isSent = answer && answer->error.empty();
-    if (answer) {
-        const std::string& found = answer->name.empty() ? name : answer->name;
-        // Somebody who has asked the player is one at once.
-        const bool isMutual = isSent && isFriend(found);
-        const auto alert =
-            dialogs_->basic(localeText(isMutual ? FRIENDS_NOW : explain(answer->error), {found}));
-        // Whoever asks the player in the same moment is one before this is read.
-        const auto correct = [this, found] {
-            if (isFriend(found)) dialogs_->basic(localeText(FRIENDS_NOW, {found}));
-        };
-        if (isSent && !isMutual) fastBus_->listen(FriendsEvent::UPDATED, alert->life(), correct);
-    }
-    if (callback) callback(isSent);
+void AddFriendByName::tell(const std::string& name, std::string_view error) {
+    const bool isSent = error.empty();
+    // Somebody who has asked the player is one at once.
+    const bool isMutual = isSent && isFriend(name);
+    const auto alert = dialogs_->basic(localeText(isMutual ? FRIENDS_NOW : explain(error), {name}));
+    // Whoever asks the player in the same moment is one before this is read.
+    const auto correct = [this, name] {
+        if (isFriend(name)) dialogs_->basic(localeText(FRIENDS_NOW, {name}));
+    };
+    if (isSent && !isMutual) fastBus_->listen(FriendsEvent::UPDATED, alert->life(), correct);
 }
 
 }  // namespace quill

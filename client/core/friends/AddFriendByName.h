@@ -3,15 +3,15 @@
 #include <functional>
 #include <set>
 #include <string>
+#include <string_view>
 
 #include "client/controller/BusDispatcher.h"
 
 namespace quill {
 
-class AnswerWait;
+class AskAndWait;
 class DialogPopupController;
 class ManageAccount;
-class SocketMetaGameRequestManager;
 class StateController;
 class User;
 class UserFriendsModel;
@@ -28,15 +28,15 @@ private:
     /// Empty when there is no reason.
     std::string reasonAgainst(const std::string& name) const;
     void askForOwnName(std::function<void()> then);
-    Chain<> ask(std::string name, Callback callback);
+    /// What has become of the request; without an error it is on its way.
+    void tell(const std::string& name, std::string_view error);
 
+    Inject<AskAndWait> asking_;
     Inject<DialogPopupController> dialogs_;
     Inject<ManageAccount> account_;
-    Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
     Inject<User> user_;
     Inject<UserFriendsModel> friends_;
-    Inject<AnswerWait> wait_;
     std::set<std::string> asked_;  // names whose answer hasn't come yet
 };
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/controller/AnswerWait.h"
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateController.h"
@@ -12,6 +11,7 @@
 #include "client/controller/TapPause.h"
 #include "client/controller/View.h"
 #include "client/controller/WindowController.h"
+#include "client/core/friends/AskAndWait.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/UserEvent.h"
@@ -90,28 +90,27 @@ void FriendRequestsDisplay::onHidden(const WindowChange& window) {
 void FriendRequestsDisplay::answer(bool accept) {
     if (!shown_) return;
     answered_ = std::exchange(shown_, std::nullopt);
-    wait_->begin();
-    run(asked_, tell({answered_->userId, answered_->userName, accept}), [this] {
+    const auto onAnswer = [this](const std::optional<wire::FriendRequestHandled>& result) {
         answered_.reset();
-        wait_->end();
+        if (result) tell(*result);
         after(platform::NEXT_FRAME, &FriendRequestsDisplay::showNext);
-    });
+    };
+    asking_->execute(wire::HandleFriendRequest{answered_->userId, answered_->userName, accept},
+                     onAnswer);
 }
 
-Chain<> FriendRequestsDisplay::tell(wire::HandleFriendRequest reply) {
-    const auto answer = co_await meta_->ask(std::move(reply));
-    if (!answer) co_return;
-    if (!answer->error.empty()) {
+void FriendRequestsDisplay::tell(const wire::FriendRequestHandled& result) {
+    if (!result.error.empty()) {
         dialogs_->basic(localeText("friends.error"));
-    } else if (answer->accept) {
-        dialogs_->basic(localeText("friends.handle.isFriend", {answer->userName}));
+    } else if (result.accept) {
+        dialogs_->basic(localeText("friends.handle.isFriend", {result.userName}));
     }
 }
 
 void FriendRequestsDisplay::forget() {
     asked_.renew();
     waiting_.clear();
-    if (std::exchange(answered_, std::nullopt)) wait_->end();
+    answered_.reset();
     if (!shown_) return;
     shown_.reset();
     windows_->hideWindow(Windows::CONFIRM_DIALOG);

@@ -9,7 +9,7 @@
 
 namespace quill {
 
-class AnswerWait;
+class AskAndWait;
 class CallbackAfterLoads;
 class DialogPopupController;
 class SocketMetaGameRequestManager;
@@ -36,16 +36,16 @@ private:
     void showNext();
     void onHidden(const WindowChange& window);
     void answer(bool accept);
-    Chain<> tell(wire::HandleFriendRequest reply);
+    void tell(const wire::FriendRequestHandled& result);
     void forget();
 
+    Inject<AskAndWait> asking_;
     Inject<CallbackAfterLoads> afterLoads_;
     Inject<DialogPopupController> dialogs_;
     Inject<SocketMetaGameRequestManager> meta_;
     Inject<StateController> states_;
     Inject<TapPause> pause_;
     Inject<UserFriendsModel> friends_;
-    Inject<AnswerWait> wait_;
     Inject<WindowController> windows_;
     std::deque<wire::FriendRequested> waiting_;
     std::optional<wire::FriendRequested> shown_;     // until the player has answered

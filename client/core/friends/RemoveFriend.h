@@ -2,25 +2,21 @@
 
 #include <string>
 
-#include "client/controller/BusDispatcher.h"
+#include "base/Inject.h"
 
 namespace quill {
 
-class AnswerWait;
-class SocketMetaGameRequestManager;
+class AskAndWait;
 class UserFriendsModel;
 
 /// Ends a friendship. It is over here once the server has said so.
-class RemoveFriend : public BusDispatcher {
+class RemoveFriend {
 public:
     void execute(const std::string& id);
 
 private:
-    Chain<> ask(std::string id);
-
-    Inject<SocketMetaGameRequestManager> meta_;
+    Inject<AskAndWait> asking_;
     Inject<UserFriendsModel> friends_;
-    Inject<AnswerWait> wait_;
 };
 
 }  // namespace quill

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/ViewController.h"
@@ -8,6 +9,7 @@
 #include "client/core/friends/FriendDataLoader.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RecentPlayersModel.h"
+#include "client/core/friends/RemoveFriend.h"
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/menus/PlayerWait.h"
 #include "client/core/servers/ServerConfigData.h"
@@ -56,6 +58,11 @@ struct FriendsTest : testing::Test, AccountClient {
         server.say(message);
         advance(0.02);
         advance(0.02);
+    }
+    /// To the last question, which nobody waits for any more.
+    void answerLate(json::object answer) {
+        answer["requestId"] = server.lastMessage["requestId"];
+        say(answer);
     }
     std::string add(const char* name, const char* error = nullptr) {
         get<AddFriendByName>().execute(name, note());
@@ -106,9 +113,46 @@ TEST_F(FriendsTest, DontHoldWhoeverCantWaitForThem) {
     EXPECT_TRUE(wait.mayLeave());
     wait.leave();
     EXPECT_FALSE(get<ViewController>().isLocked());
-    say({{"route", "sendFriendRequestResult"}, {"error", ""}, {"name", "Cid"}});
+    seen();
+    answerLate({{"route", "sendFriendRequestResult"}, {"error", ""}, {"name", "Cid"}});
     EXPECT_EQ(seen(), "asked Cid accepted ");
     EXPECT_FALSE(get<ViewController>().isLocked());
+}
+
+TEST_F(FriendsTest, NobodyHearsOfWhatWasCancelledOnASilentLine) {
+    load({"Ben"}, {{{"userId", "Cid"}, {"userName", "Cid"}}});
+    const struct {
+        const char* route;
+        std::function<void()> ask;
+    } rows[] = {
+        {"removeFriend ", [&] { get<RemoveFriend>().execute("Ben"); }},
+        {"sendFriendRequest ", [&] { get<AddFriendByName>().execute("Dan", {}); }},
+        {"handleFriendRequest ", [&] { answer(WindowResult::CONFIRMED); }},
+    };
+    for (const bool isBroken : {false, true}) {
+        for (const auto& row : rows) {
+            SCOPED_TRACE(testing::Message() << row.route << "broken: " << isBroken);
+            if (isBroken) server.hangUp();
+            advance(0.02);
+            server.heard();
+            row.ask();
+            advance(0.02);
+            EXPECT_EQ(server.heard(), isBroken ? "" : row.route);
+            get<AnswerWait>().leave();
+            advance(5);
+            if (isBroken) server.say({{"route", "authenticated"}});
+            advance(20);
+            EXPECT_EQ(server.heard().find(row.route), std::string::npos);
+            EXPECT_FALSE(get<WindowController>().isShown(Windows::ALERT_DIALOG));
+            EXPECT_FALSE(get<ViewController>().isLocked());
+            load({"Ben"}, {{{"userId", "Cid"}, {"userName", "Cid"}}});
+        }
+    }
+    get<RemoveFriend>().execute("Ben");
+    advance(0.02);
+    get<AnswerWait>().leave();
+    answerLate({{"route", "removeFriendResult"}, {"targetId", "Ben"}});
+    EXPECT_FALSE(get<UserFriendsModel>().isFriend("Ben")) << "it had left already";
 }
 
 TEST_F(FriendsTest, AreAskedForAgainAfterABreak) {
