@@ -25,6 +25,10 @@ public:
     static constexpr const char* IS_LOSS = "isLoss";
     static DataMapPtr loss();
 
+    /// For the data of a question: the answer may wait. A tap beside it or a key for going back
+    /// only closes it then; otherwise the key means the button that cancels.
+    static constexpr const char* MAY_WAIT = "closeOnTapShroud";
+
     /// For the data of an alert: the words on a button below the text. Who taps it confirms.
     static constexpr const char* WAY_ON = "wayOn";
 

@@ -43,7 +43,8 @@ void FriendRequestsDisplay::add(const wire::FriendRequested& request) {
     const auto isSame = [&](const wire::FriendRequested& known) {
         return known.userId == request.userId;
     };
-    const bool isKnown = std::ranges::any_of(waiting_, isSame) || (shown_ && isSame(*shown_)) ||
+    const bool isKnown = std::ranges::any_of(waiting_, isSame) ||
+                         std::ranges::any_of(putOff_, isSame) || (shown_ && isSame(*shown_)) ||
                          (answered_ && isSame(*answered_));
     if (!isKnown) waiting_.push_back(request);
 }
@@ -53,6 +54,7 @@ void FriendRequestsDisplay::forgetFriends() {
         return friends_->isFriend(request.userId);
     };
     std::erase_if(waiting_, isFriend);
+    std::erase_if(putOff_, isFriend);
     if (!shown_ || !isFriend(*shown_)) return;
     shown_.reset();
     windows_->hideWindow(Windows::CONFIRM_DIALOG);
@@ -73,9 +75,11 @@ void FriendRequestsDisplay::showNext() {
     pause_->begin();
     const auto dialog = dialogs_->confirm(localeText("friends.requestReceived", {shown_->userName}),
                                           localeText("friends.requestReceived.ignore"),
-                                          localeText("friends.requestReceived.accept"));
+                                          localeText("friends.requestReceived.accept"),
+                                          DataMap::with(DialogPopupController::MAY_WAIT, true));
     dialog->events().listen(WindowResult::CONFIRMED, asked_, [this] { answer(true); });
-    dialog->events().listen(WindowResult::CANCELLED, asked_, [this] { answer(false); });
+    dialog->events().listen(WindowResult::CANCELLED_WITH_BUTTON, asked_, [this] { answer(false); });
+    dialog->events().listen(WindowResult::CANCELLED, asked_, this, &FriendRequestsDisplay::putOff);
 }
 
 void FriendRequestsDisplay::onHidden(const WindowChange& window) {
@@ -99,6 +103,16 @@ void FriendRequestsDisplay::answer(bool accept) {
                      onAnswer);
 }
 
+/// A dialog that ends with a button says so before this.
+void FriendRequestsDisplay::putOff() {
+    if (shown_) putOff_.push_back(*std::exchange(shown_, std::nullopt));
+}
+
+void FriendRequestsDisplay::askAgain() {
+    for (const auto& request : std::exchange(putOff_, {})) waiting_.push_back(request);
+    showNext();
+}
+
 void FriendRequestsDisplay::tell(const wire::FriendRequestHandled& result) {
     if (!result.error.empty()) {
         dialogs_->basic(localeText("friends.error"));
@@ -110,6 +124,7 @@ void FriendRequestsDisplay::tell(const wire::FriendRequestHandled& result) {
 void FriendRequestsDisplay::forget() {
     asked_.renew();
     waiting_.clear();
+    putOff_.clear();
     answered_.reset();
     if (!shown_) return;
     shown_.reset();

@@ -20,12 +20,15 @@ class WindowController;
 struct WindowChange;
 
 /// Shows who wants to be the player's friend, one after the other and never during a match, and
-/// sends the player's answers.
+/// sends the player's answers. Whoever gives none is asked again when they look at their friends,
+/// or after the next start.
 class FriendRequestsDisplay : public BusDispatcher {
 public:
     void postConstruct();
     /// The requests that came together with the friends.
     void showFriendRequests(const std::vector<wire::FriendRequested>& requests);
+    /// Asks once more what the player has put off.
+    void askAgain();
 
 private:
     void onRequest(const wire::FriendRequested& request);
@@ -36,6 +39,7 @@ private:
     void showNext();
     void onHidden(const WindowChange& window);
     void answer(bool accept);
+    void putOff();
     void tell(const wire::FriendRequestHandled& result);
     void forget();
 
@@ -48,6 +52,7 @@ private:
     Inject<UserFriendsModel> friends_;
     Inject<WindowController> windows_;
     std::deque<wire::FriendRequested> waiting_;
+    std::vector<wire::FriendRequested> putOff_;
     std::optional<wire::FriendRequested> shown_;     // until the player has answered
     std::optional<wire::FriendRequested> answered_;  // until the server has heard it
     platform::Lifetime asked_;                       // of the dialog and its answer

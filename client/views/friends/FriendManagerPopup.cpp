@@ -8,6 +8,7 @@
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/Friend.h"
 #include "client/core/friends/FriendDataLoader.h"
+#include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/friends/FriendsEvent.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RemoveFriend.h"
@@ -33,6 +34,7 @@ protected:
     void init() override;
     void onContent() override;
     void compose() override;
+    void loaded() override;
 
 private:
     void onFriends(bool areThere);
@@ -47,6 +49,7 @@ private:
     Inject<AddFriendByName> adding_;
     Inject<DrawFriend> rows_;
     Inject<FriendDataLoader> loader_;
+    Inject<FriendRequestsDisplay> requests_;
     Inject<FriendsOnlineStatusModel> online_;
     Inject<OtherUserRankModel> ranks_;
     Inject<PlatformConstants> platform_;
@@ -103,6 +106,8 @@ void FriendManagerPopup::compose() {
     listen(MESSAGES_UPDATED, &FriendManagerPopup::refresh);
     refresh();
 }
+
+void FriendManagerPopup::loaded() { requests_->askAgain(); }
 
 void FriendManagerPopup::addSearch(Group& page) {
     const auto box = page.addBox("friendManagerTextBox", 246, 84, 372, 64, 20);

@@ -28,9 +28,10 @@ private:
 class ConfirmDialogView : public DialogView {
 protected:
     void compose() override;
-    void goBack() override { closeFromButton(); }
+    void goBack() override { mayWait() ? closeWithSound() : closeFromButton(); }
 
 private:
+    bool mayWait() const { return hasOption(DialogPopupController::MAY_WAIT); }
     std::string label(const char* textName, const char* keyName) const;
 };
 
@@ -98,7 +99,7 @@ std::string ConfirmDialogView::label(const char* textName, const char* keyName) 
 void ConfirmDialogView::compose() {
     constexpr double BUTTON_Y = 53;
     DialogView::compose();
-    externalData()->get<bool>("closeOnTapShroud") ? closeQuietlyOnShroud() : ignoreShroud();
+    mayWait() ? closeQuietlyOnShroud() : ignoreShroud();
     addLabel(label("text", "textKey"), 0, (BUTTON_Y - centerY()) / 2, BODY);
     const char* red = "confirmWindowCancel";
     const char* green = "confirmWindowConfirm";

@@ -90,6 +90,10 @@ TEST_F(Popups, YieldToTheKeyThatLeadsBack) {
     press();
     EXPECT_EQ(results, "-xo") << "as its button does";
     results.clear();
+    follow(dialogs.confirm("Now?", "", "", DataMap::with(DialogPopupController::MAY_WAIT, true)));
+    press();
+    EXPECT_EQ(results, "xo") << "which may be pressed later";
+    results.clear();
     follow(dialogs.basic("A goose!"));
     press();
     EXPECT_EQ(results, "xo");

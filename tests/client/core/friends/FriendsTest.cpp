@@ -7,6 +7,7 @@
 #include "client/core/account/User.h"
 #include "client/core/friends/AddFriendByName.h"
 #include "client/core/friends/FriendDataLoader.h"
+#include "client/core/friends/FriendRequestsDisplay.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
 #include "client/core/friends/RecentPlayersModel.h"
 #include "client/core/friends/RemoveFriend.h"
@@ -216,7 +217,7 @@ TEST_F(FriendsTest, AreNotAskedForWhatIsSettled) {
     closeAlert();
     load({"Ben"}, {cid});
     EXPECT_EQ(seen(), "Cid? ");
-    answer(WindowResult::CANCELLED);
+    answer(WindowResult::CANCELLED_WITH_BUTTON);
     load({"Ben"}, {cid});  // by a server that hasn't heard the answer
     say({{"route", "handleFriendRequestResult"}, {"accept", false}, {"userName", "Cid"}});
     advance(0.1);
@@ -232,6 +233,21 @@ TEST_F(FriendsTest, AreNotAskedForWhatIsSettled) {
     load({"Ben", "Dan", "Eve"});
     load({"Ben", "Dan", "Eve"});
     EXPECT_EQ(seen(), "Eve! ") << "who asks in the same moment";
+}
+
+TEST_F(FriendsTest, MayBeAnsweredLater) {
+    const json::array requests = {{{"userId", "Ben"}, {"userName", "Ben"}}};
+    load({}, requests);
+    EXPECT_EQ(seen(), "Ben? ");
+    server.heard();
+    answer(WindowResult::CANCELLED);  // by the key for going back
+    EXPECT_EQ(server.heard(), "");
+    load({}, requests);
+    EXPECT_EQ(seen(), "") << "after a break of the line";
+    get<FriendRequestsDisplay>().askAgain();
+    EXPECT_EQ(seen(), "Ben? ");
+    answer(WindowResult::CONFIRMED);
+    EXPECT_EQ(server.heard(), "handleFriendRequest ");
 }
 
 TEST_F(FriendsTest, ComeAndGoWithTheServersWord) {
