@@ -11,7 +11,8 @@ namespace quill {
 namespace VerifyName {
 /// For new names; older ones may be longer.
 inline constexpr int MAX_LENGTH = 12;
-/// As it is kept: phones write a blank behind each word.
+/// As it is kept: phones write a blank behind each word. Addresses, searches and messages are
+/// trimmed by this, too; nothing is left of blanks alone.
 std::string trimmed(std::string_view name);
 bool longEnough(std::string_view name);
 bool validUsernameCharacters(std::string_view name);

@@ -57,6 +57,10 @@ void LineEdit::selectAll() {
 }
 
 void LineEdit::type(std::u32string_view typed) {
+    constexpr std::u32string_view BREAKS = U"\r\n\t";
+    // Whoever copies a line often copies its end, too.
+    typed = typed.substr(0, typed.find_last_not_of(BREAKS) + 1);
+    typed.remove_prefix(std::min(typed.find_first_not_of(BREAKS), typed.size()));
     std::u32string allowed;
     for (const char32_t code : typed) {
         // A line has no breaks; pasted ones become blanks.

@@ -29,7 +29,7 @@ void AccountSteps::checkUsername(const Call& call) {
 }
 
 void AccountSteps::checkEmail(const Call& call) {
-    const std::string email = call->text("email");
+    const std::string email = quill::VerifyName::trimmed(call->text("email"));
     call->answerResult(!quill::VerifyEmail::valid(email) ? "invalid"
                        : accounts_.findByEmail(email)    ? "taken"
                                                          : "available");
@@ -46,7 +46,7 @@ void AccountSteps::addUsername(const Call& call) {
 }
 
 void AccountSteps::addEmail(const Call& call) {
-    const std::string email = call->text("email");
+    const std::string email = quill::VerifyName::trimmed(call->text("email"));
     if (!quill::VerifyEmail::valid(email)) return call->answerResult("invalidEmail");
     prove(call, [=, this](const std::string& id) {
         if (!accounts_.setEmail(id, email)) return call->answerResult("inUse");
@@ -68,7 +68,7 @@ void AccountSteps::prove(const Call& call, std::function<void(const std::string&
     const auto matches = [account, password = call->text("password"),
                           devicePassword = call->text("devicePassword")] {
         return matchesPassword(devicePassword, account->devicePassword) ||
-               matchesPassword(password, account->password);
+               matchesTyped(password, account->password);
     };
     passwords_.attempt(call, id, matches, [=](bool isOwner) { isOwner ? next(id) : refuse(); });
 }

@@ -89,7 +89,11 @@ std::optional<Account> Accounts::findByName(std::string_view name) {
 }
 
 std::optional<Account> Accounts::findByEmail(std::string_view email) {
-    return findBy("SELECT * FROM accounts WHERE email = ?", email);
+    // Some older ones end with a blank.
+    return findBy(
+        "SELECT * FROM accounts WHERE email IN (?1, trim(?1), trim(?1) || ' ') "
+        "ORDER BY email != ?1",
+        email);
 }
 
 bool Accounts::isTaken(std::string_view name, std::string_view forWhom) {

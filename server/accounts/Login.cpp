@@ -95,7 +95,7 @@ void Login::byPassword(const Call& call) {
 void Login::check(const Call& call, const Account& account, const std::string& password,
                   std::string_view refusal) {
     passwords_.attempt(
-        call, account.id, [=] { return matchesPassword(password, account.password); },
+        call, account.id, [=] { return matchesTyped(password, account.password); },
         [=, this](bool matches) {
             if (!matches) return refuse(call, refusal);
             welcome(call, account, false);
@@ -105,7 +105,7 @@ void Login::check(const Call& call, const Account& account, const std::string& p
 void Login::createAccount(const Call& call) {
     const auto wish = call->read<wire::NewAccount>();
     const std::string name = quill::VerifyName::trimmed(wish.username);
-    const std::string& email = wish.email;
+    const std::string email = quill::VerifyName::trimmed(wish.email);
     const std::string& password = wish.pass;
     if (!quill::VerifyName::valid(name) || !quill::VerifyPassword::longEnough(password) ||
         (!email.empty() && !quill::VerifyEmail::valid(email))) {
@@ -145,7 +145,7 @@ void Login::addPassword(const Call& call) {
     };
     const auto work = [=, cost = cost_, devicePassword = wish.devicePassword] {
         Findings found{};
-        found.isSamePassword = matchesPassword(password, account->password);
+        found.isSamePassword = matchesTyped(password, account->password);
         found.isOwner = found.isSamePassword || call->account() == id ||
                         matchesPassword(devicePassword, account->devicePassword);
         if (found.isOwner && account->password.empty()) found.hash = hashPassword(password, cost);

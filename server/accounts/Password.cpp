@@ -53,4 +53,9 @@ bool matchesPassword(std::string_view password, std::string_view hash) {
            CRYPTO_memcmp(derived.data(), key, derived.size()) == 0;
 }
 
+bool matchesTyped(const std::string& password, std::string_view hash) {
+    if (password.empty()) return false;
+    return matchesPassword(password, hash) || matchesPassword(password + " ", hash);
+}
+
 }  // namespace server

@@ -17,5 +17,8 @@ struct PasswordCost {
 std::string hashPassword(std::string_view password, PasswordCost cost);
 /// An empty password never matches.
 bool matchesPassword(std::string_view password, std::string_view hash);
+/// The same for one that a player has typed. Some were once pasted together with the end of their
+/// line, of which a blank was kept that nobody knows of.
+bool matchesTyped(const std::string& password, std::string_view hash);
 
 }  // namespace server

@@ -2,6 +2,7 @@
 
 #include "server/accounts/Accounts.h"
 #include "server/accounts/Password.h"
+#include "server/storage/Database.h"
 #include "tests/server/ServerTest.h"
 
 namespace server::test {
@@ -212,6 +213,26 @@ TEST_F(AccountsTest, CutsTheBlanksAroundNames) {
         post("submitAuthV2", {{"method", "new"}, {"username", "Cid "}, {"pass", "12345678"}})};
     EXPECT_EQ(replies[0].at("response").at("name"), "Bo 7");
     EXPECT_EQ(replies[1].at("response").at("name"), "Cid");
+}
+
+TEST_F(AccountsTest, LetsNobodyFailForABlankThatTheyDontSee) {
+    const auto logIn = [&](const char* name, const char* password) {
+        return result(
+            post("submitAuthV2", {{"method", "password"}, {"username", name}, {"pass", password}}));
+    };
+    EXPECT_EQ(result(post("checkEmailV2", {{"email", "a.n@n "}})), "available");
+    post("submitAuthV2",
+         {{"method", "new"}, {"username", "Ann"}, {"email", "a.n@n "}, {"pass", "12345678"}});
+    post("submitAuthV2", {{"method", "new"}, {"username", "Ben"}, {"pass", "12345678 "}});
+    EXPECT_EQ(result(post("checkEmailV2", {{"email", " a.n@n"}})), "taken");
+    EXPECT_EQ(logIn("a.n@n", "12345678"), "success");
+    EXPECT_EQ(logIn("a.n@n ", "12345678"), "success");
+    EXPECT_EQ(logIn("a.n@n", "12345678 "), "invalidUserData");
+    EXPECT_EQ(logIn("Ben", "12345678 "), "success");
+    EXPECT_EQ(logIn("Ben", "12345678"), "success") << "it was pasted with the end of its line";
+    // As it was kept until now.
+    server.database().run("UPDATE accounts SET email = 'b.e@n ' WHERE name = 'Ben'");
+    EXPECT_EQ(logIn("B.e@n", "12345678"), "success");
 }
 
 TEST_F(AccountsTest, KeepsNamesApart) {

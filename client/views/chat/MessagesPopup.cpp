@@ -21,6 +21,7 @@
 #include "client/views/screens/MaudsBox.h"
 #include "platform/display/Filter.h"
 #include "platform/tween/Clock.h"
+#include "wire/VerifyInput.h"
 
 namespace quill {
 
@@ -56,6 +57,8 @@ protected:
 private:
     void onFriends();
     void addField(Group& page);
+    /// Blanks alone are none.
+    bool hasMessage() const { return !VerifyName::trimmed(field_->text()).empty(); }
     void submit();
     void updateButton();
 
@@ -201,11 +204,11 @@ void MessagesPopup::addField(Group& page) {
     updateButton();
 }
 
-void MessagesPopup::updateButton() { sendButton_->setEnabled(!field_->text().empty()); }
+void MessagesPopup::updateButton() { sendButton_->setEnabled(hasMessage()); }
 
 void MessagesPopup::submit() {
+    if (!hasMessage()) return;
     const std::string text = field_->text();
-    if (text.empty()) return;
     field_->input().setText({});
     updateButton();
     sending_->execute(text, friend_);

@@ -23,6 +23,7 @@
 #include "client/views/friends/DrawFriend.h"
 #include "client/views/popups/SpecialPopupView.h"
 #include "client/views/screens/MaudsBox.h"
+#include "wire/VerifyInput.h"
 
 namespace quill {
 
@@ -42,7 +43,7 @@ private:
     void addSearch(Group& page);
     void addFriends(Group& page);
     void refresh();
-    void askFor(const std::string& name);
+    void askFor(const std::string& typed);
     void openChat(const Friend& who);
     void askToRemove(const Friend& who);
 
@@ -115,7 +116,7 @@ void FriendManagerPopup::addSearch(Group& page) {
                  {.size = 20, .color = CREAM, .align = platform::TextAlign::RIGHT, .width = 200});
     search_ = page.addTextField(262, 94, 340, 44, 32);
     search_->answerFor(*box);
-    search_->onEnter([this](const std::string& name) { askFor(name); });
+    search_->onEnter([this](const std::string& typed) { askFor(typed); });
 }
 
 void FriendManagerPopup::addFriends(Group& page) {
@@ -151,7 +152,8 @@ void FriendManagerPopup::refresh() {
     list_.setRows(std::move(friends));
 }
 
-void FriendManagerPopup::askFor(const std::string& name) {
+void FriendManagerPopup::askFor(const std::string& typed) {
+    const std::string name = VerifyName::trimmed(typed);
     sound_->playSound(ClickSounds::CONFIRM);
     search_->keepFocus();  // the answer covers it for a moment
     if (name.empty()) {

@@ -145,6 +145,22 @@ TEST_F(Typing, LimitsBindThePlayerAlone) {
     EXPECT_EQ(input->text(), "Far too lon");
 }
 
+TEST_F(Typing, LeavesTheEndsOfLinesBehind) {
+    const struct {
+        const char* pasted;
+        const char* text;
+    } rows[] = {{"secret\r\n", "secret"},
+                {"\n\tsecret ", "secret "},  // who knows what is in a password
+                {"two\nlines", "two lines"},
+                {"\n", ""}};
+    for (const auto& row : rows) {
+        input->setText("");
+        native.setClipboard(row.pasted);
+        play("V");
+        EXPECT_EQ(input->text(), row.text);
+    }
+}
+
 TEST_F(Typing, ListenersHearKeysFirstAndMayTakeThem) {
     std::string heard;
     input->listen(TextInput::KEY_DOWN, life, [&](Key& key) {
