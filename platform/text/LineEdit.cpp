@@ -56,18 +56,24 @@ void LineEdit::selectAll() {
     caret_ = static_cast<int>(text_.size());
 }
 
-void LineEdit::type(std::u32string_view typed) {
+bool LineEdit::type(std::u32string_view typed) {
     constexpr std::u32string_view BREAKS = U"\r\n\t";
     // Whoever copies a line often copies its end, too.
     typed = typed.substr(0, typed.find_last_not_of(BREAKS) + 1);
     typed.remove_prefix(std::min(typed.find_first_not_of(BREAKS), typed.size()));
     std::u32string allowed;
+    bool isAllAllowed = true;
     for (const char32_t code : typed) {
         // A line has no breaks; pasted ones become blanks.
         const char32_t kept = code == '\n' || code == '\t' ? U' ' : code;
-        if (kept >= ' ' && kept != 0x7F && rule.allows(kept)) allowed += kept;
+        if (kept < ' ' || kept == 0x7F) continue;
+        if (rule.allows(kept)) {
+            allowed += kept;
+        } else {
+            isAllAllowed = false;
+        }
     }
-    if (allowed.empty()) return;
+    if (allowed.empty()) return isAllAllowed;
     eraseSelection();
     if (maxChars > 0) {
         const int room = std::max(0, maxChars - static_cast<int>(text_.size()));
@@ -75,6 +81,7 @@ void LineEdit::type(std::u32string_view typed) {
     }
     text_.insert(caret_, allowed);
     moveTo(caret_ + static_cast<int>(allowed.size()), false);
+    return isAllAllowed;
 }
 
 void LineEdit::erase(int begin, int end) {

@@ -39,8 +39,9 @@ public:
 
     void moveTo(int place, bool select);
     void selectAll();
-    /// Puts what may be typed, as far as there is room, in place of the selection.
-    void type(std::u32string_view typed);
+    /// Puts what may be typed, as far as there is room, in place of the selection. False when
+    /// something may not.
+    bool type(std::u32string_view typed);
     void erase(int begin, int end);
     void eraseSelection() { erase(selectionBegin(), selectionEnd()); }
 

@@ -28,6 +28,7 @@ struct TextInput::Parts {
     void keyDown(Key& key);
     void keyUp(Key& key);
     void typed(const TypedText& text);
+    void type(std::string_view text);
     void act(const Key& key);
     int lastTyped() const;
     void move(const Key& key);
@@ -107,8 +108,13 @@ void TextInput::Parts::keyUp(Key& key) {
 
 void TextInput::Parts::typed(const TypedText& text) {
     if (!focused || ignoresTyping) return;
-    edit.type(toCodePoints(text.text));
+    type(text.text);
+}
+
+void TextInput::Parts::type(std::string_view text) {
+    const bool isAllowed = edit.type(toCodePoints(text));
     show();
+    if (!isAllowed) owner.send(REFUSED);
 }
 
 /// Marks are taken back one by one, as they were typed; a picture goes whole.
@@ -119,6 +125,7 @@ int TextInput::Parts::lastTyped() const {
 }
 
 void TextInput::Parts::act(const Key& key) {
+    if (key.control && key.code == 'V') return type(native.clipboard());
     switch (key.code) {
         case KeyCode::BACKSPACE:
             if (!edit.hasSelection()) edit.moveTo(lastTyped(), true);
@@ -162,7 +169,6 @@ void TextInput::Parts::move(const Key& key) {
 
 void TextInput::Parts::useClipboard(int code) {
     if (code == 'A') edit.selectAll();
-    if (code == 'V') edit.type(toCodePoints(native.clipboard()));
     // A password can't be read, so it can't be copied either.
     if ((code != 'C' && code != 'X') || !edit.hasSelection() || password) return;
     native.setClipboard(toUtf8(edit.selected()));

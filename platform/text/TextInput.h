@@ -36,6 +36,8 @@ public:
     static constexpr Event<Key> KEY_DOWN{"keyDown"};
     static constexpr Event<Key> KEY_UP{"keyUp"};
     static constexpr Event<> FOCUS_IN{"focusIn"};
+    /// Something was typed that the field doesn't take.
+    static constexpr Event<> REFUSED{"refused"};
 
     TextInput(NativeStage& native, Display& display, Fonts& fonts, TextInputOptions options);
     ~TextInput();

@@ -51,7 +51,7 @@ public:
     virtual void setVisible(bool visible) = 0;
     /// The characters that may be typed, as in "A-Za-z0-9 "; "^" turns to those that may not.
     virtual void setRestrict(std::string_view pattern) = 0;
-    /// Of the loaded field: TextInput::KEY_DOWN, KEY_UP and FOCUS_IN.
+    /// Of the loaded field: TextInput::KEY_DOWN, KEY_UP, FOCUS_IN and REFUSED.
     virtual platform::EventDispatcher& events() = 0;
 };
 

@@ -15,6 +15,7 @@
 #include "client/ui/TextField.h"
 #include "client/ui/button/BitmapTextButton.h"
 #include "client/views/popups/SpecialPopupView.h"
+#include "platform/text/TextInput.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "wire/VerifyInput.h"
@@ -127,6 +128,9 @@ void EnterUserNameWindow::compose() {
     field_ = page->addEntry(215, 149, [this] { submit(); });
     field_->input().setMaxChars(VerifyName::MAX_LENGTH);
     field_->input().setRestrict("A-Za-z0-9 ");
+    // Or "Müller" would march as "Mller".
+    field_->input().events().listen(platform::TextInput::REFUSED, life(),
+                                    [this] { dialogs_->basic(localeText("username.invalid")); });
     keepTyped(field_);
     page->addLabel(localeText("nameRequired.body"), 450, 284, {.color = Letters::BROWN});
     addButtons(*page);

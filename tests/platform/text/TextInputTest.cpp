@@ -131,13 +131,17 @@ TEST_F(Typing, ArrowsFollowTheDirectionOfTheText) {
 }
 
 TEST_F(Typing, LimitsBindThePlayerAlone) {
+    int refused = 0;
+    input->listen(TextInput::REFUSED, life, [&] { ++refused; });
     input->setMaxChars(4);
     input->setRestrict("a-z");
     play("ab1cde");
     EXPECT_EQ(input->text(), "abcd");
+    EXPECT_EQ(refused, 1);
     native.setClipboard("x\n9yzz");
     play("AV");
     EXPECT_EQ(input->text(), "xyzz");
+    EXPECT_EQ(refused, 2) << "who types has to hear why a letter is missing";
     input->setText("Far too long");
     play("x");
     EXPECT_EQ(input->text(), "Far too long");
