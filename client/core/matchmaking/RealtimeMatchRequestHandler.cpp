@@ -123,7 +123,8 @@ void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {
 }
 
 void RealtimeMatchRequestHandler::decline(const MatchChallenge& challenge) {
-    questions_.erase(challenge.requestFrom);
+    // Its sender may have withdrawn it while the player chose a deck.
+    if (questions_.erase(challenge.requestFrom) == 0) return;
     socket_->send(ServerName::MULTIPLAYER_SERVER, wire::DeclineRequest{challenge.requestFrom});
 }
 

@@ -353,6 +353,18 @@ TEST_F(StartMatchTest, AnswersTheChallengerWhomTheQuestionNames) {
     EXPECT_FALSE(windows.isShown(Windows::CONFIRM_DIALOG)) << "nobody challenges themselves";
 }
 
+TEST_F(StartMatchTest, DeclinesNoChallengeThatIsOver) {
+    hearChallenges();
+    challenge("ben", "standard");
+    auto& windows = client.get<WindowController>();
+    const auto question = windows.showWindow(Windows::CONFIRM_DIALOG);
+    question->events().send(WindowResult::CONFIRMED, question->externalData());
+    say({{"route", "matchRequestOver"}, {"fromUser", "ben"}});
+    const auto choice = windows.showWindow(Windows::DECK_SELECT);
+    choice->events().send(WindowResult::CANCELLED, choice->externalData());
+    EXPECT_EQ(heard(), "") << "ben may ask again at once";
+}
+
 TEST_F(StartMatchTest, LetsNobodyTakeAPackOutOfThePlayersHands) {
     hearChallenges();
     auto& windows = client.get<WindowController>();
