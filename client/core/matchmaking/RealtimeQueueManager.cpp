@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/controller/DialogPopupController.h"
+#include "client/controller/View.h"
 #include "client/controller/WindowController.h"
 #include "client/core/decks/UserDecksModel.h"
 #include "client/core/friends/UserFriendsModel.h"
@@ -39,6 +40,7 @@ void RealtimeQueueManager::postConstruct() {
     socket_->addListener(life_, this, &RealtimeQueueManager::onEntered);
     socket_->addListener(life_, this, &RealtimeQueueManager::onRefused);
     socket_->addListener(life_, this, &RealtimeQueueManager::onDeclined);
+    socket_->addListener(life_, this, &RealtimeQueueManager::onChallenged);
 }
 
 void RealtimeQueueManager::start(MatchQueue queue, const std::string& attemptId,
@@ -97,7 +99,7 @@ void RealtimeQueueManager::onRefused(const wire::EnterQueueFailed& message) {
         return error.starts_with(each.why) || message.reason == each.why;
     });
     const FriendPtr challenged = friends_->get(opponent_);
-    dialogs_->basic(localeText(refusal->text, {challenged ? challenged->name : ""}));
+    refusal_ = dialogs_->basic(localeText(refusal->text, {challenged ? challenged->name : ""}));
     if (const auto comma = error.find(','); comma != error.npos) {
         decks_->remove(error.substr(comma + 1));
     }
@@ -106,8 +108,15 @@ void RealtimeQueueManager::onRefused(const wire::EnterQueueFailed& message) {
 
 void RealtimeQueueManager::onDeclined(const wire::RequestDeclined& message) {
     if (isOfOtherAttempt(message)) return;
-    dialogs_->basic(localeText("dialog.liveMatch.declined"));
+    refusal_ = dialogs_->basic(localeText("dialog.liveMatch.declined"));
     end();
+}
+
+/// Whoever was away, busy or unwilling is none of that any more.
+void RealtimeQueueManager::onChallenged(const wire::MatchRequested& challenge) {
+    const auto refusal = refusal_.lock();
+    const bool isShown = refusal && refusal->parent();
+    if (isShown && challenge.fromUser == opponent_) windows_->hideWindow(Windows::ALERT_DIALOG);
 }
 
 void RealtimeQueueManager::onTimeout() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "client/controller/BusDispatcher.h"
@@ -12,6 +13,7 @@ class ServerConfigData;
 class SocketService;
 class UserDecksModel;
 class UserFriendsModel;
+class View;
 class WindowController;
 
 /// For whom a player can wait.
@@ -48,6 +50,7 @@ private:
     void onEntered(const wire::EnteredQueue& message);
     void onRefused(const wire::EnterQueueFailed& message);
     void onDeclined(const wire::RequestDeclined& message);
+    void onChallenged(const wire::MatchRequested& challenge);
     void onTimeout();
 
     bool isOfOtherAttempt(const auto& message) const;
@@ -65,6 +68,7 @@ private:
     MatchQueue pending_ = MatchQueue::NONE;  // asked for
     std::string attemptId_;                  // of what is to be confirmed
     std::string opponent_;                   // as it was asked for last
+    std::weak_ptr<View> refusal_;            // says why they don't play
     bool isReconnect_ = false;
 };
 

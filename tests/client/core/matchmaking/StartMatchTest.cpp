@@ -385,6 +385,11 @@ TEST_F(StartMatchTest, NamesTheFriendWhoHasDeclined) {
     seen();
     answer("enterQueueFailed", {{"reason", "opponentDeclined"}});
     EXPECT_EQ(seen(), "not Benedict ");
+    auto& windows = client.get<WindowController>();
+    challenge("cid", "standard");
+    EXPECT_TRUE(windows.isShown(Windows::ALERT_DIALOG));
+    challenge("ben", "standard");
+    EXPECT_FALSE(windows.isShown(Windows::ALERT_DIALOG)) << "it isn't true any more";
 }
 
 // Or the friend would wait for an answer to a question that nobody has heard.
