@@ -117,6 +117,7 @@ void FriendManagerPopup::addSearch(Group& page) {
     search_ = page.addTextField(262, 94, 340, 44, 32);
     search_->answerFor(*box);
     search_->onEnter([this](const std::string& typed) { askFor(typed); });
+    search_->keepFocus();
 }
 
 void FriendManagerPopup::addFriends(Group& page) {
@@ -155,7 +156,6 @@ void FriendManagerPopup::refresh() {
 void FriendManagerPopup::askFor(const std::string& typed) {
     const std::string name = VerifyName::trimmed(typed);
     sound_->playSound(ClickSounds::CONFIRM);
-    search_->keepFocus();  // the answer covers it for a moment
     if (name.empty()) {
         dialogs_->basic(localeText("friends.noName"));
         return;

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/account/User.h"
 #include "client/framework/config/ServerEnvironment.h"
@@ -174,7 +175,7 @@ TEST_F(PeopleTest, ShareADeviceWithoutATraceOfEachOther) {
     EXPECT_THAT(words(), HasSubstr("Quack! 🦆 שלום <b>%s</b>"));
 }
 
-TEST_F(PeopleTest, CanTypeAfterAClickBesideAField) {
+TEST_F(PeopleTest, CanTypeOnAfterAClickBesideAField) {
     get<Config>().os = OS_PC;
     openFriends();
     const auto field = find<TextField>([](const TextField&) { return true; });
@@ -182,10 +183,14 @@ TEST_F(PeopleTest, CanTypeAfterAClickBesideAField) {
     tap(field->localToStage({-6, -5}));
     stage.send(platform::StageEvent::TEXT_TYPED, {"annabel"});
     EXPECT_EQ(field->text(), "annabel");
-    field->keepFocus();
     press("Friends");
     stage.send(platform::StageEvent::TEXT_TYPED, {" lee"});
     EXPECT_EQ(field->text(), "annabel lee");
+    get<DialogPopupController>().basic("A goose!");
+    advance(1);
+    press("A goose!");
+    stage.send(platform::StageEvent::TEXT_TYPED, {"s"});
+    EXPECT_EQ(field->text(), "annabel lees");
 }
 
 TEST_F(PeopleTest, AreAskedBeforeTheGameCloses) {
