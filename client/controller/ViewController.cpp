@@ -80,7 +80,7 @@ void ViewController::addToMainView(const Display& display) { add(getMainView(), 
 void ViewController::addBelowWindowView(const Display& display) {
     addToMainView(display);
     auto& main = getMainView();
-    // A card on its way may have lain above them. What covers a change or a wait stays on top.
+    // Something else may have lain above them. What covers a change or a wait stays on top.
     main.setIndex(getWindowView(), main.count() - 1);
     main.setIndex(getTransitionView(), main.count() - 1);
 }

@@ -32,7 +32,7 @@ platform::Point CardPlayFeedback::bend(platform::Point from, platform::Point to,
 HeldCard CardPlayFeedback::lay(const std::string& name, const HandCard& card,
                                const CardOptions& options, const CardPlace& place) {
     HeldCard laid(pool_->request(name, card, options));
-    views_->addToMainView(laid.get());
+    views_->addBelowWindowView(laid.get());
     views_->settleTouches(laid.get(), false);
     laid->setPlace(place);
     return laid;
@@ -66,7 +66,7 @@ void CardPlayFeedback::slideCardTo(HeldCard card, platform::Point stage, Done do
     done_ = std::move(done);
     const double scale = SCALE * scaling_->scaleX();
     const platform::Point middle = bend({sliding_->x(), sliding_->y()}, stage, BEND);
-    views_->addToMainView(sliding_.get());
+    views_->addBelowWindowView(sliding_.get());
     views_->settleTouches(sliding_.get(), false);
     sliding_->killTweens();
     tweener_->to(sliding_.get(), 0.1,
