@@ -1,6 +1,7 @@
 #include "client/core/collection/CardSearch.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "client/core/collection/NewCardsModel.h"
 #include "client/core/content/LocalizedCMSText.h"
@@ -20,23 +21,26 @@ INJECTABLE(CardSearch)
 
 namespace {
 
-/// In small letters, and with the plain quotes that keyboards have.
-std::string lower(std::string text) {
+/// In small letters, with the plain quotes that keyboards have, and without the marks that can't be
+/// typed into a search.
+std::string simple(std::string text) {
     constexpr std::string_view QUOTE = "’";
     for (std::size_t at = 0; (at = text.find(QUOTE, at)) != text.npos; ++at) {
         text.replace(at, QUOTE.size(), "'");
     }
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) {
-        return letter < 0x80 ? static_cast<char>(std::tolower(letter)) : static_cast<char>(letter);
-    });
-    return text;
+    std::string letters;
+    for (const unsigned char letter : text) {
+        const bool isMark = letter < 0x80 && std::ispunct(letter) && letter != '\'';
+        if (!isMark) letters += letter < 0x80 ? char(std::tolower(letter)) : char(letter);
+    }
+    return letters;
 }
 
 }  // namespace
 
 std::vector<std::string> CardSearch::find(std::vector<std::string> names, std::string text,
                                           const std::string& version) const {
-    text = lower(VerifyName::trimmed(text));
+    text = VerifyName::trimmed(simple(std::move(text)));
     if (text.empty()) return names;
     std::erase_if(names, [&](const std::string& name) {
         const Spell* card = cards_->getSpell(GetCardInfo::getBaseSpellName(name), version);
@@ -50,15 +54,15 @@ bool CardSearch::matches(const Spell& card, const std::string& text,
     const std::string& shown = card.unitOrBuildingDisplay;
     if (text == "building") return !shown.empty() && buildings_->get(shown, version);
     if (text == "new" && newCards_->isNew(card.name)) return true;
-    const std::string title = lower(texts_->getAndParse("spell.title." + card.name, version));
+    const std::string title = simple(texts_->getAndParse("spell.title." + card.name, version));
     if (!title.empty()) {
         if (title.find(text) != title.npos) return true;
-        if (lower(localization_->getText("rarity." + card.category)) == text) return true;
+        if (simple(localization_->getText("rarity." + card.category)) == text) return true;
         const Unit* unit = shown.empty() ? nullptr : units_->get(shown, version);
         if (unit && unit->hasCreatureType(text)) return true;
     }
     const auto says = [&](const char* words) {
-        return lower(texts_->getAndParse(words + card.name, version)).find(text) != text.npos;
+        return simple(texts_->getAndParse(words + card.name, version)).find(text) != text.npos;
     };
     return says("spell.longText.") || says("spell.joke.");
 }

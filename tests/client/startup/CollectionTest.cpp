@@ -186,6 +186,7 @@ TEST_F(CollectionTest, WordsFindCards) {
         {"DECKHAND ", "deckhand", "archer"},        // in the title
         {"three tiles", "archer", "deckhand"},      // in the text
         {"printer's", "printers_devil", "archer"},  // as keyboards write it
+        {"pegleg", "pirate", "archer"},             // as the field takes "peg-leg"
         {"epic", "bell_giant", "griffon"},          // a rarity
         {"knight", "squire", "broadside"},          // a kind of creature
         {"building", "guard_tower", "lancer"},      //
