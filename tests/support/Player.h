@@ -24,6 +24,7 @@
 #include "tests/support/Rules.h"
 #include "tests/support/SharedPictures.h"
 #include "tests/support/network/MemoryNetwork.h"
+#include "wire/PayloadKey.h"
 
 namespace test {
 
@@ -110,7 +111,8 @@ public:
                      .gamePort = 2,
                      .metaPort = 3,
                      .chatPort = 4,
-                     .contentPort = 5}}};
+                     .contentPort = 5},
+         .settings = {.payloadKey = quill::PAYLOAD_KEY}}};
 };
 using Player = PlayerOn<MemoryWindow>;
 

@@ -3,10 +3,10 @@
 #include "client/controller/CallbackAfterLoads.h"
 #include "client/controller/StateController.h"
 #include "client/controller/StateEvent.h"
+#include "client/core/match/MatchActivity.h"
 #include "client/core/match/ResumeMatch.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/data/Json.h"
-#include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/match/Match.h"
 #include "rules/state/match/MatchEvent.h"
 #include "rules/state/match/MatchModel.h"
@@ -23,7 +23,7 @@ constexpr double ANOTHER_TRY = 6;  // seconds
 
 void MatchListModel::postConstruct() {
     listen(UserEvent::CLEAR_PREVIOUS_AUTH_DATA, &MatchListModel::forget);
-    listen(VictoryEvent::FINALIZED, &MatchListModel::onOver);
+    listen(StateEvent::LEAVING, &MatchListModel::onLeaving);
     listen(MatchEvent::MATCH_LIST_LOADED, &MatchListModel::resumeSoon);
     listen(StateEvent::DISPLAYED, &MatchListModel::resumeSoon);
 }
@@ -50,8 +50,10 @@ void MatchListModel::onMatchData(const json::value& list) {
     send(MatchEvent::MATCH_LIST_LOADED);
 }
 
-void MatchListModel::onOver() {
-    if (match_ && match_->id == current_->currentId()) forget();
+/// Not sooner: as long as the board is there, a server that has missed the end calls for the match
+/// again.
+void MatchListModel::onLeaving() {
+    if (match_ && match_->id == current_->currentId() && activity_->isOver()) forget();
 }
 
 void MatchListModel::forget() { match_.reset(); }

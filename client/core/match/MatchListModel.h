@@ -10,6 +10,7 @@ namespace quill {
 
 class CallbackAfterLoads;
 class Match;
+class MatchActivity;
 class MatchModel;
 class ResumeMatch;
 class StateController;
@@ -31,11 +32,12 @@ public:
 
 private:
     void forget();
-    void onOver();
+    void onLeaving();
     void resumeSoon();
     void tryResume();
     bool isAway() const;
 
+    Inject<MatchActivity> activity_;
     Inject<CallbackAfterLoads> afterLoads_;
     Inject<MatchModel> current_;
     Inject<ResumeMatch> resume_;

@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include "client/controller/MenuEvent.h"
+#include "client/controller/WindowController.h"
+#include "client/core/match/MatchActivity.h"
+#include "client/core/match/StartingPicks.h"
+#include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "rules/play/turns/SubmitTurn.h"
+#include "tests/support/Player.h"
+
+namespace quill {
+namespace {
+
+class MatchEnd : public testing::Test, protected test::Player {
+protected:
+    /// Until the player has ended their first turn and has the next one.
+    void beginMatch() {
+        get<StartRealTimeMatch>().practiceMode("gutter_crew", "");
+        advance(4);
+        get<RemoteSendStartingPicks>().send({0, 0, 0});
+        for (int turn = 0; turn < 2; ++turn) {
+            for (int i = 0; i < 60 && !get<MatchActivity>().mayEndTurn(); ++i) advance(0.5);
+            ASSERT_TRUE(get<MatchActivity>().mayEndTurn());
+            if (turn == 0) get<SubmitTurn>().submit();
+            advance(1);
+        }
+    }
+    void giveUp() { get<FastEventBus>().send(MenuEvent::SURRENDER_CONFIRMED); }
+    bool isResultShown() { return get<WindowController>().isShown(Windows::END_OF_GAME); }
+};
+
+TEST_F(MatchEnd, IsSeenOnceAlthoughTheServerWasAway) {
+    beginMatch();
+    server.stop();
+    giveUp();
+    advance(5);
+    server.start();
+    advance(10);
+    EXPECT_TRUE(isResultShown());
+    tap({20, 620});
+    advance(10);
+    EXPECT_EQ(state(), States::NEW_GAME_MULTIPLAYER);
+}
+
+}  // namespace
+}  // namespace quill
