@@ -98,8 +98,9 @@ Chain<> CompleteMatch::ask(std::string matchId, std::string serverName, std::str
         const bool isFinal = result.error.empty() || result.error == ALREADY_COMPLETE;
         return isFinal || !isCurrent(result) ? Judgement::RIGHT : Judgement::WRONG;
     };
+    // Nothing lies upon the result when it comes: the board itself says that the server is silent.
     const auto answer = co_await requests_->ask(wire::RedeemMatch{std::move(matchId)}, judge,
-                                                {.serverName = serverName});
+                                                {.serverName = serverName, .looksAgain = true});
     onAnswered(answer.has_value(), serverName, scenario);
 }
 

@@ -5,10 +5,12 @@
 namespace quill {
 
 class GameServer;
+class MatchActivity;
+class MatchModel;
 class SocketService;
 class WindowController;
 
-/// Says that the match's server is away, for as long as it is.
+/// Says that the match's server is away or owes the result, for as long as that is so.
 class LostServerView : public ViewComponent {
 protected:
     void init() override;
@@ -16,8 +18,12 @@ protected:
 
 private:
     void look(double secondsAway);
+    void lookAnew() { look(0); }
+    bool lacksResult() const;
 
     Inject<GameServer> server_;
+    Inject<MatchActivity> activity_;
+    Inject<MatchModel> match_;
     Inject<SocketService> sockets_;
     std::shared_ptr<platform::Text> words_;
 };

@@ -30,16 +30,27 @@ protected:
 };
 
 TEST_F(MatchEnd, IsSeenOnceAlthoughTheServerWasAway) {
-    beginMatch();
-    server.stop();
-    giveUp();
-    advance(5);
-    server.start();
-    advance(10);
-    EXPECT_TRUE(isResultShown());
-    tap({20, 620});
-    advance(10);
-    EXPECT_EQ(state(), States::NEW_GAME_MULTIPLAYER);
+    const struct {
+        const char* name;
+        bool isServerNew;
+        double secondsAway;
+    } rows[] = {{"a server that begins anew", true, 5}, {"a long break of the line", false, 30}};
+    for (const auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        beginMatch();
+        if (row.isServerNew) server.stop();
+        network.plugIn(false);
+        network.cutAll();
+        giveUp();
+        advance(row.secondsAway);
+        if (row.isServerNew) server.start();
+        network.plugIn(true);
+        advance(12);
+        EXPECT_TRUE(isResultShown());
+        tap({20, 620});
+        advance(10);
+        EXPECT_EQ(state(), States::NEW_GAME_MULTIPLAYER);
+    }
 }
 
 }  // namespace

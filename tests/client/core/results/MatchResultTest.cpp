@@ -163,7 +163,6 @@ TEST_F(MatchResultTest, AsksNoMoreOnceAMatchGoesOn) {
         SCOPED_TRACE(surrenderLostAfter);
         client.send(VictoryEvent::REDEEM);
         client.advance(surrenderLostAfter + 0.5);
-        client.get<WindowController>().hideWindow("AlertDialogView");
         client.send(MatchEvent::RESET);
         client.advance(20);
         server.heard();

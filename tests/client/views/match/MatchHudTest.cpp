@@ -9,6 +9,7 @@
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/controls/SpellInterfaceModel.h"
+#include "client/core/match/MatchResultEvent.h"
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sockets/SocketService.h"
 #include "client/views/match/ConnectionViews.h"
@@ -18,6 +19,7 @@
 #include "client/views/sides/HudSide.h"
 #include "rules/play/show/GoldFeedback.h"
 #include "rules/play/turns/VictoryEvent.h"
+#include "rules/play/turns/VictoryManager.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/actions/TurnActions.h"
@@ -120,7 +122,7 @@ TEST_F(MatchHud, NobodyIsAskedWhetherToGiveUpAMatchThatIsOver) {
     EXPECT_FALSE(windows.isShown("ConfirmSurrenderView"));
 }
 
-TEST_F(MatchHud, TellsThatTheServerIsAwayUnlessItIsSoonBack) {
+TEST_F(MatchHud, TellsThatTheServerIsAwayOrOwesTheResultUnlessItIsSoonBack) {
     const auto isTold = [&] {
         return screen().find<LostServerView>()->children().front()->visible();
     };
@@ -130,6 +132,15 @@ TEST_F(MatchHud, TellsThatTheServerIsAwayUnlessItIsSoonBack) {
     board.get<SocketService>().endAllConnections();  // nobody waits for it any more
     board.advance(1);
     EXPECT_FALSE(isTold());
+    board.match().getBuilding("2")->setHealth(0);
+    board.get<VictoryManager>().show();
+    board.advance(2);
+    EXPECT_FALSE(isTold());
+    board.advance(2);
+    EXPECT_TRUE(isTold());
+    board.match().current()->isRedeemed = true;
+    board.get<FastEventBus>().send(MatchResultEvent::REDEEMED);
+    EXPECT_FALSE(isTold()) << "it would shine through the result";
 }
 
 TEST_F(MatchHud, PaysCoinByCoinAndTellsTheEndOnce) {
