@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/FastEventBus.h"
@@ -58,16 +59,23 @@ public:
         server.file = folder.path / "server.db";
         server.packVersion("v2", platform::writeJson(gameContent()));
         server.start();
-        startup.execute();
-        sharePictures(get<quill::PictureDecoder>());
+        open();
         advance(3);  // behind the title an account is made
         go(quill::States::START_SCREEN);
         for (int i = 0; i < 30 && state() != quill::States::START_SCREEN; ++i) advance(1);
     }
 
+    /// Closes the game, and opens it again on the same device.
+    void reopen() {
+        startup_.reset();
+        std::destroy_at(&display);
+        std::construct_at(&display, stage, DISPLAY);
+        open();
+    }
+
     template <class Class>
     Class& get() {
-        return startup.game()->get<Class>();
+        return startup_->game()->get<Class>();
     }
     const std::string& state() { return get<quill::StateController>().state(); }
     void go(const char* state) {
@@ -101,18 +109,28 @@ public:
     platform::DiskFiles packaged{contentFolder().parent_path() / "build/content"};
     platform::MemoryFiles storage;
     platform::MemoryFiles cache;
-    platform::Display display{stage, {.gpu = !std::is_same_v<Window, MemoryWindow>}};
+    platform::Display display{stage, DISPLAY};
     LocalServer server{network, clock, tweener};
-    quill::InitialStartup startup{
-        {stage, window.runtime(), display, clock, tweener, network, *sound, random, packaged,
-         storage, cache, [](std::string_view) {}},
-        {.servers = {.host = "127.0.0.1",
-                     .apiPort = 1,
-                     .gamePort = 2,
-                     .metaPort = 3,
-                     .chatPort = 4,
-                     .contentPort = 5},
-         .settings = {.payloadKey = quill::PAYLOAD_KEY}}};
+
+private:
+    static constexpr platform::DisplayOptions DISPLAY{.gpu = !std::is_same_v<Window, MemoryWindow>};
+
+    void open() {
+        startup_.emplace(
+            quill::StartupMachine{stage, window.runtime(), display, clock, tweener, network, *sound,
+                                  random, packaged, storage, cache, [](std::string_view) {}},
+            quill::StartupConfig{.servers = {.host = "127.0.0.1",
+                                             .apiPort = 1,
+                                             .gamePort = 2,
+                                             .metaPort = 3,
+                                             .chatPort = 4,
+                                             .contentPort = 5},
+                                 .settings = {.payloadKey = quill::PAYLOAD_KEY}});
+        startup_->execute();
+        sharePictures(get<quill::PictureDecoder>());
+    }
+
+    std::optional<quill::InitialStartup> startup_;
 };
 using Player = PlayerOn<MemoryWindow>;
 

@@ -60,6 +60,8 @@ void MatchListModel::forget() { match_.reset(); }
 
 bool MatchListModel::isAway() const { return match_ && !states_->inGame(); }
 
+bool MatchListModel::isLeadingBack() const { return isAway() && !resume_->hasFailed(match_->id); }
+
 void MatchListModel::resumeSoon() {
     if (!isAway()) return;
     afterLoads_->execute(life_.guard([this] { tryResume(); }));

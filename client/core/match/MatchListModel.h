@@ -29,6 +29,8 @@ public:
     void onMatchData(const json::value& list);
     /// Null when there is none.
     const std::shared_ptr<Match>& getRealtime() const { return match_; }
+    /// Whether the player will be back in it in a moment. Not while it can't be loaded.
+    bool isLeadingBack() const;
 
 private:
     void forget();

@@ -6,6 +6,7 @@
 #include "client/controller/TapPause.h"
 #include "client/controller/WindowController.h"
 #include "client/core/match/MatchActivity.h"
+#include "client/core/match/MatchListModel.h"
 #include "client/core/match/MatchResultEvent.h"
 #include "client/framework/identity/UserEvent.h"
 #include "platform/tween/NextFrame.h"
@@ -49,8 +50,10 @@ void PopupSequenceController::continueDisplay() { after(0.32, &PopupSequenceCont
 
 bool PopupSequenceController::isHeldBack() const {
     const auto isShown = [&](const std::string& name) { return windows_->isShown(name); };
-    return isShown(Windows::ALERT_DIALOG) || isShown(Windows::CONFIRM_DIALOG) ||
-           isShown(Windows::SYNCING) || std::ranges::any_of(RESULTS, isShown);
+    // Nobody wants to see what a match has brought before its end.
+    return list_->isLeadingBack() || isShown(Windows::ALERT_DIALOG) ||
+           isShown(Windows::CONFIRM_DIALOG) || isShown(Windows::SYNCING) ||
+           std::ranges::any_of(RESULTS, isShown);
 }
 
 bool PopupSequenceController::waitToDisplay() const {

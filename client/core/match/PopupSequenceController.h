@@ -12,6 +12,7 @@ namespace quill {
 
 class GameScreen;
 class MatchActivity;
+class MatchListModel;
 class MatchModel;
 class TapPause;
 class WindowController;
@@ -61,6 +62,7 @@ private:
 
     Inject<GameScreen> screen_;
     Inject<MatchActivity> activity_;
+    Inject<MatchListModel> list_;
     Inject<MatchModel> current_;
     Inject<TapPause> pause_;
     Inject<WindowController> windows_;

@@ -114,6 +114,7 @@ Chain<> ResumeMatch::resume(std::string matchId, std::string serverName) {
     co_await answered([&](Done done) { afterLoads_->execute(std::move(done)); });
     beginLoadingForThis();
     const MatchDataSet set = co_await loader_->load(matchId, serverName);
+    failed_ = set.match ? "" : matchId;
     if (!set.match) co_return dialogs_->connectionError();
     // A screen that came up later would forget this match.
     while (!loading_->loadingMatch().empty() || states_->loading()) co_await ANOTHER_LOOK;

@@ -24,6 +24,8 @@ public:
     void execute(const std::string& matchId, const std::string& serverName);
     /// Ends without a word.
     void cancel();
+    /// Whether the last try to load this match has failed.
+    bool hasFailed(const std::string& matchId) const { return failed_ == matchId; }
 
 private:
     void onNotification(const MatchToResume& match);
@@ -40,6 +42,7 @@ private:
     Inject<MatchModel> match_;
     Inject<StateController> states_;
     std::string matchId_;  // empty while nothing runs
+    std::string failed_;   // empty after a match that could be loaded
     platform::Lifetime run_;
 };
 

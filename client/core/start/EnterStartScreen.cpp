@@ -1,6 +1,7 @@
 #include "client/core/start/EnterStartScreen.h"
 
 #include "client/core/chat/ChatLine.h"
+#include "client/core/match/MatchListModel.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/start/IdleScreenPreloader.h"
 #include "client/core/start/LegacyAchievementCheck.h"
@@ -20,6 +21,7 @@ void EnterStartScreen::execute(const std::string& version, const platform::Lifet
         achievements_->execute();
         preloader_->execute(version, screen);
     }
+    if (matches_->isLeadingBack()) return;  // who only passes through would miss it
     if (!wayBack_->execute() && !newEvent_->execute(version)) quests_->showIfHaveQuests();
 }
 

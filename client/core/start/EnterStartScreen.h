@@ -12,6 +12,7 @@ namespace quill {
 
 class IdleScreenPreloader;
 class LegacyAchievementCheck;
+class MatchListModel;
 class NuxModel;
 class OfferWayBack;
 class ShowNewEvent;
@@ -28,6 +29,7 @@ public:
 private:
     Inject<IdleScreenPreloader> preloader_;
     Inject<LegacyAchievementCheck> achievements_;
+    Inject<MatchListModel> matches_;
     Inject<NuxModel> nux_;
     Inject<OfferWayBack> wayBack_;
     Inject<ShowNewEvent> newEvent_;

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "client/controller/Layers.h"
 #include "client/controller/MenuEvent.h"
-#include "client/controller/WindowController.h"
+#include "client/controller/WindowEvent.h"
 #include "client/core/match/MatchActivity.h"
 #include "client/core/match/StartingPicks.h"
 #include "client/core/matchmaking/StartRealTimeMatch.h"
+#include "client/framework/sockets/SocketService.h"
 #include "rules/play/turns/SubmitTurn.h"
 #include "tests/support/Player.h"
 
@@ -26,7 +30,7 @@ protected:
         }
     }
     void giveUp() { get<FastEventBus>().send(MenuEvent::SURRENDER_CONFIRMED); }
-    bool isResultShown() { return get<WindowController>().isShown(Windows::END_OF_GAME); }
+    std::vector<std::string> windows() { return get<WindowView>().getAll(); }
 };
 
 TEST_F(MatchEnd, IsSeenOnceAlthoughTheServerWasAway) {
@@ -46,11 +50,29 @@ TEST_F(MatchEnd, IsSeenOnceAlthoughTheServerWasAway) {
         if (row.isServerNew) server.start();
         network.plugIn(true);
         advance(12);
-        EXPECT_TRUE(isResultShown());
+        EXPECT_EQ(windows(), std::vector<std::string>{Windows::END_OF_GAME});
         tap({20, 620});
         advance(10);
         EXPECT_EQ(state(), States::NEW_GAME_MULTIPLAYER);
     }
+}
+
+TEST_F(MatchEnd, IsSeenBeforeAllGiftsAlsoOnTheNextEvening) {
+    std::ofstream(folder.path / "codes.json") << R"([{"code": "HARE", "reward": ["shards,100"]}])";
+    beginMatch();
+    const json::object request = {{"code", "HARE"}, {"steamId", nullptr}};
+    get<SocketService>().send(ServerName::META_GAME_SERVER, "redeemPromoCode",
+                              std::make_shared<json::object>(request));
+    giveUp();
+    advance(0.3);
+    reopen();
+    advance(3);
+    tap({568, 300});
+    advance(5);
+    EXPECT_EQ(windows(), std::vector<std::string>{Windows::END_OF_GAME});
+    tap({20, 620});
+    advance(2);
+    EXPECT_EQ(windows(), std::vector<std::string>{Windows::SHARDS_EARNED});
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "client/core/castles/UserCastlesModel.h"
 #include "client/core/decks/UserDecksLoader.h"
+#include "client/core/match/MatchListModel.h"
 #include "client/core/session/RewardFeatures.h"
 #include "client/framework/http/HttpBus.h"
 #include "tests/client/core/collection/Collector.h"
@@ -123,6 +124,15 @@ TEST_F(RewardsTest, WaitForEachOther) {
     EXPECT_EQ(after(0.4), "rewardReceived NewPackQuickView ");
     get<WindowController>().hideWindow("NewPackQuickView");
     EXPECT_EQ(after(0.4), "rewardReceived HCPurchaseCompleteView ");
+}
+
+TEST_F(RewardsTest, WaitForTheMatchToWhichThePlayerIsLedBackUnlessItCantBeHad) {
+    get<MatchListModel>().onMatchData(json::array{{{"_id", "m1"}, {"serverId", "meta"}}});
+    EXPECT_EQ(give("shards", {{"count", 50}}), "getMatch ");
+    EXPECT_EQ(after(5), "");
+    EXPECT_EQ(say({{"route", "matchLoaded"}, {"matchId", "m1"}}), "AlertDialogView ");
+    get<WindowController>().hideWindow("AlertDialogView");
+    EXPECT_EQ(after(0.4), "rewardReceived EarnShardsPopupView ");
 }
 
 TEST_F(RewardsTest, LetTheTapPassThatWasOnItsWay) {
