@@ -1,6 +1,9 @@
 #include "client/core/draft/DraftPicks.h"
 
+#include <utility>
+
 #include "base/AnswerOf.h"
+#include "client/controller/AnswerWait.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/MenuEvent.h"
 #include "client/controller/StateEvent.h"
@@ -20,6 +23,8 @@ bool isEventOver(const std::string& error) { return error.starts_with("event_inv
 
 }  // namespace
 
+void DraftPicks::postConstruct() { listen(AnswerWait::LEFT, &DraftPicks::onLeft); }
+
 void DraftPicks::pickFaction(const std::string& faction, const std::string& version,
                              Callback callback) {
     tell(choose(wire::PickFaction{faction}, &wire::DraftStatus::draft_teams, version,
@@ -38,8 +43,21 @@ void DraftPicks::pickDeck(const std::string& deckId, const std::string& version,
 }
 
 void DraftPicks::tell(Chain<> choice) {
-    beginLoadingForThis();
-    run(std::move(choice), [this] { endLoadingForThis(); });
+    isAwaited_ = true;
+    wait_->begin();
+    run(std::move(choice), [this] {
+        isAwaited_ = false;
+        wait_->end();
+    });
+}
+
+/// Nothing more is asked, and the steps below lead out.
+void DraftPicks::onLeft() {
+    if (!std::exchange(isAwaited_, false)) return;
+    for (const char* route : {wire::PickFaction::ROUTE, wire::PickCard::ROUTE,
+                              wire::PickDeck::ROUTE, wire::GetDraftStatus::ROUTE}) {
+        meta_->onSuccess(route);
+    }
 }
 
 template <class Pick>
@@ -58,9 +76,10 @@ Chain<> DraftPicks::choose(Pick pick, Expected expected, std::string version, Ca
                               draft_->isWaitingForConstructedDeck());
         };
         const auto before = offer();
-        // The server may have taken it all the same. Who can't be told what is on offer now comes
-        // back later.
-        if (co_await answerOf<bool>([&](auto done) { loader_->load(version, done); })) {
+        const auto look = [&](auto done) { loader_->load(version, done); };
+        // The server may have taken it all the same. Who doesn't wait for that, or can't be told
+        // what is on offer now, comes back later.
+        if (isAwaited_ && co_await answerOf<bool>(look)) {
             if (offer() == before) dialogs_->connectionError();
             co_return callback(false);
         }

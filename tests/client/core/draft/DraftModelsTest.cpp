@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "client/controller/AnswerWait.h"
+#include "client/controller/StateEvent.h"
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/core/draft/DraftGroupsModel.h"
+#include "client/core/draft/DraftLoader.h"
 #include "client/core/draft/DraftPicks.h"
 #include "client/core/draft/StartDraft.h"
 #include "client/core/draft/UserDraftModel.h"
@@ -94,28 +98,57 @@ TEST(StartDraft, LeadsWhoHasPaidToThePicksHoweverLateTheServerSaysSo) {
     }
 }
 
-TEST(DraftPicks, BelieveTheServerThatADeckCountsAlsoAfterASilence) {
+/// Ann has yet to choose the deck with which she enters, and the server is silent.
+struct DraftPicksTest : testing::Test {
+    DraftPicksTest() {
+        client.openStorage();
+        client.get<Auth>().saveId("ann");
+        test::loadContent(client, test::gameContent());
+        client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
+        client.get<SocketService>().setKeepAliveStrategy("meta", 600, 20);
+        client.get<SocketService>().startConnection("meta");
+        client.get<WindowController>().add<AlertDialogView>();
+        client.advance(0.1);
+        server.say({{"route", "authenticated"}});
+        draft.load(read(R"({"waitingForConstructedDeck": true})"), "1");
+        client.get<DraftPicks>().pickDeck("d1", "1", [&](bool) { ++answers; });
+    }
+    bool isAlertShown() { return client.get<WindowController>().isShown(Windows::ALERT_DIALOG); }
+
     test::Client client;
-    client.openStorage();
-    client.get<Auth>().saveId("ann");
-    test::loadContent(client, test::gameContent());
-    test::SocketServer server(client.network, 8080);
-    client.get<SocketService>().addServer("meta", "127.0.0.1", {8080});
-    client.get<SocketService>().setKeepAliveStrategy("meta", 600, 20);
-    client.get<SocketService>().startConnection("meta");
-    client.get<WindowController>().add<AlertDialogView>();
-    client.advance(0.1);
-    server.say({{"route", "authenticated"}});
-    client.get<UserDraftModel>().load(read(R"({"waitingForConstructedDeck": true})"), "1");
+    test::SocketServer server{client.network, 8080};
+    UserDraftModel& draft = client.get<UserDraftModel>();
     int answers = 0;
-    client.get<DraftPicks>().pickDeck("d1", "1", [&](bool) { ++answers; });
+};
+
+TEST_F(DraftPicksTest, BelieveTheServerThatADeckCountsAlsoAfterASilence) {
     client.advance(21);
     EXPECT_EQ(server.lastMessage["route"], "getDraftStatus");
     server.say({{"route", "getDraftStatusResult"}, {"draft_deckList", {"archer"}}});
     client.advance(0.1);
     EXPECT_EQ(answers, 1);
-    EXPECT_FALSE(client.get<UserDraftModel>().isWaitingForConstructedDeck());
-    EXPECT_FALSE(client.get<WindowController>().isShown(Windows::ALERT_DIALOG));
+    EXPECT_FALSE(draft.isWaitingForConstructedDeck());
+    EXPECT_FALSE(isAlertShown());
+}
+
+TEST_F(DraftPicksTest, LeadOutWhoeverDoesntWaitForTheAnswer) {
+    std::string leadsTo;
+    client.listen(StateEvent::SWITCH_STATE,
+                  [&](const StateChange& change) { leadsTo += change.state + " "; });
+    for (const double patience : {3, 23}) {  // by then it asks what has become of the choice
+        SCOPED_TRACE(patience);
+        client.advance(patience);
+        server.heard();
+        client.get<AnswerWait>().leave();
+        EXPECT_EQ(std::exchange(leadsTo, {}), "start_screen ");
+        EXPECT_FALSE(client.get<ViewController>().isLocked());
+        EXPECT_FALSE(client.get<DraftLoader>().isLoaded()) << "whoever comes back sees what counts";
+        client.advance(40);
+        EXPECT_EQ(server.heard(), "");
+        EXPECT_FALSE(isAlertShown());
+        client.get<DraftPicks>().pickDeck("d1", "1", [&](bool) { ++answers; });
+    }
+    EXPECT_EQ(answers, 0);
 }
 
 TEST(DraftResults, SayThatAMatchDidntCountInsteadOfShowingTheLastOneAgain) {
