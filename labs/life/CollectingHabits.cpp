@@ -1,4 +1,3 @@
-#include "client/controller/ViewController.h"
 #include "client/core/cards/CardModel.h"
 #include "client/core/castles/UpdateCastle.h"
 #include "client/core/castles/UserCastlesModel.h"
@@ -73,9 +72,17 @@ bool editDeck(Villager& player) {
     return true;
 }
 
+/// The player watches until no more cards come.
 Chain<> completeDeck(Villager& player) {
+    const auto size = [&player] {
+        const auto deck = player.get<DeckEditorModel>().current();
+        return deck ? deck->getCardList().size() : 0;
+    };
     player.get<DeckAutoBuilder>().fill();
-    while (player.get<ViewController>().isLocked()) co_await Pause{1};
+    for (std::size_t seen = 0; size() > seen;) {
+        seen = size();
+        co_await Pause{1};
+    }
     co_await saveDecks(player);
 }
 

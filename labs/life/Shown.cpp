@@ -50,9 +50,12 @@ void addDecks(Villager& client, Amounts& shown) {
     }
 }
 
-void addRank(Villager& client, Amounts& shown) {
+void addLevel(Villager& client, Amounts& shown) {
     shown["level"] = client.get<UserLevelModel>().playerLevel();
     shown["experience"] = client.get<UserLevelModel>().playerExp();
+}
+
+void addRank(Villager& client, Amounts& shown) {
     shown["rank"] = client.get<UserRankModel>().getRank();
     shown["highest rank"] = client.get<UserRankModel>().getHighestBadgeLevel();
     shown["stars"] = client.get<UserRankModel>().getPoints();
@@ -87,8 +90,9 @@ std::map<std::string, std::int64_t> shownBy(Villager& client) {
     Amounts shown;
     addGoods(client, shown);
     addDecks(client, shown);
-    addRank(client, shown);
+    addLevel(client, shown);
     addFriends(client, shown);
+    if (client.knowsRank()) addRank(client, shown);
     if (client.knowsTournaments()) addTournament(client, shown);
     if (client.knowsQuests()) {
         for (const QuestPtr& quest : client.get<UserQuestsModel>().all()) {

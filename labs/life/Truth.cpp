@@ -73,13 +73,14 @@ std::map<std::string, std::int64_t> Truth::of(Villager& villager) const {
         amounts[row.text(0) + " " + row.text(1)] = row.number(2);
     }
     addDecks(account, amounts);
-    addRank(account, amounts);
+    addLevel(account, amounts);
     for (const server::Row& row : database.rows(FRIENDS, {account})) {
         amounts["friend " + row.text(0)] = 1;
     }
     for (const server::Row& row : database.rows(MESSAGES, {account})) {
         amounts["message " + row.text(0)] = 1;
     }
+    if (villager.knowsRank()) addRank(account, amounts);
     if (villager.knowsTournaments()) addTournament(account, amounts);
     if (!villager.knowsQuests()) return amounts;
     for (const server::Row& row : database.rows(QUESTS, {account})) {
@@ -98,10 +99,13 @@ void Truth::addDecks(const std::string& account, Amounts& amounts) const {
     }
 }
 
-void Truth::addRank(const std::string& account, Amounts& amounts) const {
+void Truth::addLevel(const std::string& account, Amounts& amounts) const {
     const json::object level = server_.rooms().results().levelOf(account);
     amounts["level"] = quill::toWhole(level.at("playerLevel"));
     amounts["experience"] = quill::toWhole(level.at("playerExp"));
+}
+
+void Truth::addRank(const std::string& account, Amounts& amounts) const {
     const auto place = server_.database().row(LADDER, {account});
     if (!place) return;
     amounts["stars"] = place->number(0);

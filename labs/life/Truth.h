@@ -35,6 +35,7 @@ public:
 private:
     using Amounts = std::map<std::string, std::int64_t>;
     void addDecks(const std::string& account, Amounts& amounts) const;
+    void addLevel(const std::string& account, Amounts& amounts) const;
     void addRank(const std::string& account, Amounts& amounts) const;
     void addTournament(const std::string& account, Amounts& amounts) const;
 

@@ -28,6 +28,7 @@
 #include "client/core/match/MatchResultEvent.h"
 #include "client/core/matchmaking/NewMatchDeckList.h"
 #include "client/core/quests/UserQuestsModel.h"
+#include "client/core/ranks/UserRankModel.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/session/RewardFeatures.h"
 #include "client/core/session/SocketConnectionsManager.h"
@@ -185,6 +186,7 @@ std::string Villager::describe() {
                        get<ViewController>().isLocked());
 }
 
+bool Villager::knowsRank() { return get<UserRankModel>().isLoaded(); }
 bool Villager::knowsQuests() { return get<UserQuestsModel>().isLoaded(); }
 bool Villager::knowsTournaments() { return get<DraftLoader>().isLoaded(); }
 

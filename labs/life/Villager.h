@@ -54,6 +54,7 @@ public:
     /// Empty until the account can be played from other devices.
     std::string loginName();
     // Clients ask for them only when somebody looks.
+    bool knowsRank();
     bool knowsQuests();
     bool knowsTournaments();
 
