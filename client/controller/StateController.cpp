@@ -13,7 +13,7 @@
 #include "client/controller/ViewController.h"
 #include "client/controller/WindowEvent.h"
 #include "client/framework/http/RemoteRequest.h"
-#include "client/framework/input/TapEvents.h"
+#include "client/framework/input/DoubleClicks.h"
 
 namespace quill {
 
@@ -107,7 +107,7 @@ void StateController::onLoaded() {
 void StateController::display() {
     send(StateEvent::LEAVING, {state_});
     const std::shared_ptr<View> screen = std::exchange(pendingScreen_, nullptr);
-    taps_->changeScreen();
+    doubleClicks_->changeScreen();
     arrangeLayers(screen);
     auto& windows = viewControl_->getWindowView();
     for (const char* name : CLOSED_WITH_THE_SCREEN) windows.remove(name);

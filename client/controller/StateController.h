@@ -8,11 +8,11 @@
 
 namespace quill {
 
+class DoubleClicks;
 class Injector;
 class OutOfDate;
 class View;
 class StateMap;
-class TapEvents;
 struct RemoteRequest;
 struct RequestStart;
 struct StateChange;
@@ -68,7 +68,7 @@ private:
     Inject<Injector> injector_;
     Inject<StateMap> screens_;
     Inject<OutOfDate> outOfDate_;
-    Inject<TapEvents> taps_;
+    Inject<DoubleClicks> doubleClicks_;
 
     std::string state_;
     std::string prevState_;

@@ -5,7 +5,6 @@
 
 #include "base/FastEventBus.h"
 #include "client/controller/Layers.h"
-#include "client/framework/input/TapEvents.h"
 
 namespace quill {
 
@@ -45,7 +44,6 @@ bool WindowController::goBackFromTop() {
 bool WindowController::isShown(std::string_view name) const { return layer_->has(name); }
 
 void WindowController::hideWindow(std::string_view name) {
-    if (isShown(name)) taps_->changePlace();
     const std::string closed(name);  // the window may own the text
     layer_->remove(closed);
     fastBus_->send(WindowEvent::WAS_HIDDEN, {.c = closed});

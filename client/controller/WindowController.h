@@ -14,7 +14,6 @@
 namespace quill {
 
 class FastEventBus;
-class TapEvents;
 class WindowView;
 
 /// Opens and closes windows by the short name of their class; a class has one open window at a
@@ -61,7 +60,6 @@ private:
     Inject<Injector> injector_;
     Inject<WindowView> layer_;
     Inject<FastEventBus> fastBus_;
-    Inject<TapEvents> taps_;
     std::map<std::string_view, const ClassInfo*> windows_;
 };
 

@@ -41,6 +41,8 @@ struct Pointer {
     double x = 0;
     double y = 0;
     bool pressed = false;
+    /// A listener sets it to keep what is on the display from being touched.
+    bool defaultPrevented = false;
 };
 
 struct Wheel {

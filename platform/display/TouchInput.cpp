@@ -36,7 +36,7 @@ void TouchInput::frame(double seconds, bool changed) {
 }
 
 void TouchInput::down(const Pointer& pointer) {
-    if (!enabled_) return;
+    if (!enabled_ || pointer.defaultPrevented) return;
     if (pressed_) up(pointer);
     place_ = {pointer.x, pointer.y};
     seen_ = true;

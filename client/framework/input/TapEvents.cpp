@@ -67,19 +67,9 @@ void TapEvents::onTouch(const platform::TouchEvent& event) {
 
 double TapEvents::leeway() const { return LEEWAY * scaler_->scaleX() * LEEWAY * scaler_->scaleY(); }
 
-void TapEvents::changePlace() { isGone_ = true; }
-
-void TapEvents::changeScreen() {
-    constexpr std::int32_t A_LOOK = 500;  // milliseconds
-    changePlace();
-    doubleUntil_ = clock_->elapsed() + A_LOOK;
-}
-
 void TapEvents::begin(const platform::Touch& touch) {
     candidates_.clear();
     start_ = {};
-    last_.move(touch.stage, leeway());
-    if (isGone_ && last_.stands() && clock_->elapsed() < doubleUntil_) return;
     for (const auto& object : tappedFrom(touch.target)) candidates_.push_back(object);
     beginTime_ = clock_->elapsed();
     start_.begin(touch.stage);
@@ -88,11 +78,7 @@ void TapEvents::begin(const platform::Touch& touch) {
 void TapEvents::move(const platform::Touch& touch) { start_.move(touch.stage, leeway()); }
 
 void TapEvents::end(const platform::Touch& touch) {
-    constexpr std::int32_t DOUBLE_CLICK = 400;  // milliseconds
     if (!start_.stands() || clock_->elapsed() - beginTime_ > MAX_TIME) return;
-    last_.begin(touch.stage);
-    doubleUntil_ = clock_->elapsed() + DOUBLE_CLICK;
-    isGone_ = false;
     const auto candidates = candidates_;
     const auto isCandidate = [&](const std::shared_ptr<platform::DisplayObject>& object) {
         return std::any_of(candidates.begin(), candidates.end(),

@@ -46,11 +46,6 @@ public:
 
     /// Begins to watch the display's stage; once is enough.
     void init();
-    /// Something else lies under the finger from now on. The second half of a double click, which
-    /// was meant for what has gone, taps nothing.
-    void changePlace();
-    /// The same for all that one sees. Nobody can have aimed at it yet, however slowly they click.
-    void changeScreen();
 
 private:
     void onTouch(const platform::TouchEvent& event);
@@ -68,10 +63,6 @@ private:
     std::vector<std::weak_ptr<platform::DisplayObject>> candidates_;
     std::int32_t beginTime_ = 0;
     TapStart start_;
-    // Where the last tap was; none once another touch began elsewhere.
-    TapStart last_;
-    std::int32_t doubleUntil_ = 0;  // until then the next one there may be its second half
-    bool isGone_ = false;           // what it was meant for
 };
 
 /// Finds the taps on one object, without a limit of time. Nothing in this build needs it.

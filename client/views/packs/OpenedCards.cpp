@@ -43,7 +43,7 @@ constexpr double ROWS_Y = 290;
 constexpr double CONTINUE_Y = 594;
 constexpr Point GAP{25, 5};
 
-constexpr double HURRY = 0.4;  // seconds from one tap to the next
+constexpr double HURRY = 0.6;  // seconds from one tap to the next
 
 const Table& tableFor(int count) {
     const auto* table = std::ranges::lower_bound(TABLES, count, {}, &Table::most);

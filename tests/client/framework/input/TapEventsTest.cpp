@@ -58,43 +58,6 @@ TEST_F(Tapping, OnlyShortTouchesThatStayTap) {
     }
 }
 
-// Who double clicks "Back" wants to go back, and not to press what comes to lie there.
-TEST_F(Tapping, ADoubleClickIsMeantForOneThing) {
-    const auto clickTwice = [&](double between, bool isOther) {
-        client.advance(1);
-        log.clear();
-        touch(0.05, 0);
-        if (isOther) client.get<TapEvents>().changePlace();
-        client.advance(between);
-        touch(0.05, 0);
-        return log;
-    };
-    EXPECT_EQ(clickTwice(0.2, false), "button panel button panel ");
-    EXPECT_EQ(clickTwice(0.2, true), "button panel ");
-    EXPECT_EQ(clickTwice(0.5, true), "button panel button panel ");
-}
-
-// A screen takes its time to load, and many people theirs to click twice.
-TEST_F(Tapping, NobodyMeansWhatHasOnlyJustAppeared) {
-    const struct {
-        double seconds;
-        double place;
-        const char* tapped;
-    } rows[] = {{0.45, 10, ""}, {0.55, 10, "button panel "}, {0.1, 60, "button panel "}};
-    for (const auto& row : rows) {
-        SCOPED_TRACE(testing::Message() << row.seconds << " s, at " << row.place);
-        client.advance(1);
-        touch(0.05, 0);
-        client.advance(0.4);
-        client.get<TapEvents>().changeScreen();
-        client.advance(row.seconds);
-        log.clear();
-        client.stage.send(platform::StageEvent::POINTER_DOWN, {row.place, 10, true});
-        client.stage.send(platform::StageEvent::POINTER_UP, {row.place, 10, false});
-        EXPECT_EQ(log, row.tapped);
-    }
-}
-
 // As all screens do when they are locked.
 TEST_F(Tapping, NothingIsTappedInsideOfWhatTakesNoTouchesMeanwhile) {
     client.stage.send(platform::StageEvent::POINTER_DOWN, {10, 10, true});

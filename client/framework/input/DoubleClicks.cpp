@@ -1,0 +1,93 @@
+#include "client/framework/input/DoubleClicks.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/input/TapEvents.h"
+#include "platform/app/NativeStage.h"
+#include "platform/display/Container.h"
+#include "platform/display/Display.h"
+#include "platform/display/Touch.h"
+#include "platform/tween/Clock.h"
+
+namespace quill {
+
+INJECTABLE(DoubleClicks)
+
+namespace {
+
+using platform::DisplayObject;
+
+// Milliseconds.
+constexpr std::int32_t SLOWEST = 600;  // from one press to the next
+constexpr std::int32_t A_LOOK = 500;
+
+bool hears(const DisplayObject& object) {
+    return object.hasListener(TAP) || object.hasListener(platform::TOUCH);
+}
+
+/// The innermost one that hears of a touch there.
+std::shared_ptr<DisplayObject> hearerOf(std::shared_ptr<DisplayObject> touched) {
+    while (touched->parent() && !hears(*touched)) touched = touched->parent()->shared_from_this();
+    return touched;
+}
+
+/// Adds what holds those who hear of touches, as far as one sees them.
+void gather(const DisplayObject& object, std::vector<std::weak_ptr<DisplayObject>>& groups) {
+    if (!object.visible()) return;
+    if (hears(object) && object.parent()) groups.push_back(object.parent()->weak_from_this());
+    const auto* container = dynamic_cast<const platform::Container*>(&object);
+    if (!container) return;
+    for (const auto& child : container->children()) gather(*child, groups);
+}
+
+bool isSeen(const DisplayObject& object) {
+    return object.visible() && (!object.parent() || isSeen(*object.parent()));
+}
+
+}  // namespace
+
+void DoubleClicks::postConstruct() {
+    stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this, &DoubleClicks::onPress);
+}
+
+void DoubleClicks::changeScreen() { until_ = clock_->elapsed() + A_LOOK; }
+
+void DoubleClicks::onPress(platform::Pointer& pointer) {
+    const platform::Point place{pointer.x, pointer.y};
+    const auto touched = display_->find(place);
+    // Who hits nothing, as on a locked screen, means the next one.
+    if (touched == display_->stage()) return;
+    const auto hearer = hearerOf(touched);
+    if (isSecondHalf(place) && !mayMean(*hearer)) {
+        pointer.defaultPrevented = true;
+        return;
+    }
+    place_ = place;
+    until_ = clock_->elapsed() + SLOWEST;
+    hearer_ = hearer;
+    group_ = hearer->parent() ? hearer->parent()->weak_from_this() : hearer;
+    all_.clear();
+    gather(*display_->stage(), all_);
+}
+
+bool DoubleClicks::isSecondHalf(platform::Point place) const {
+    if (!place_ || clock_->elapsed() >= until_) return false;
+    const double way = std::hypot(place.x - place_->x, place.y - place_->y);
+    return way < TapEvents::LEEWAY * scaling_->scaleX();
+}
+
+bool DoubleClicks::mayMean(const DisplayObject& hearer) const {
+    const auto isIt = [&](const Object& group) { return group.lock().get() == hearer.parent(); };
+    if (isIt(group_)) return true;
+    const auto first = hearer_.lock();
+    // With a window or a screen goes all that was meant.
+    if (!first || !first->isOnStage()) return false;
+    // Who puts something away by a tap on it, or beside it, may well go on with what lies beneath;
+    // who has pressed a button doesn't.
+    const bool isButton = first->hasListener(TAP) && first->alpha() == 1;
+    return (!isButton || isSeen(*first)) && std::ranges::any_of(all_, isIt);
+}
+
+}  // namespace quill

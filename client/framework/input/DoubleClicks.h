@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "base/Inject.h"
+#include "platform/data/Geometry.h"
+#include "platform/events/Lifetime.h"
+
+namespace platform {
+class Clock;
+class Display;
+class DisplayObject;
+class NativeStage;
+struct Pointer;
+}  // namespace platform
+
+namespace quill {
+
+class UIScaling;
+
+/// Keeps the second half of a double click from whatever has come up since the first one: it was
+/// meant for what that has hit, or for the next one of the same group, as on a pile of cards.
+class DoubleClicks {
+public:
+    void postConstruct();
+    /// All that one sees is new. Nobody can have aimed at it yet, however slowly they click.
+    void changeScreen();
+
+private:
+    using Object = std::weak_ptr<platform::DisplayObject>;
+
+    void onPress(platform::Pointer& pointer);
+    bool isSecondHalf(platform::Point place) const;
+    bool mayMean(const platform::DisplayObject& hearer) const;
+
+    Inject<UIScaling> scaling_;
+    Inject<platform::Clock> clock_;
+    Inject<platform::Display> display_;
+    Inject<platform::NativeStage> stage_;
+    platform::Lifetime life_;
+    std::optional<platform::Point> place_;  // of the first half; none before the first press
+    std::int32_t until_ = 0;                // when the second one can come at the latest
+    Object hearer_;                         // who has heard of the first one
+    Object group_;                          // what holds them
+    std::vector<Object> all_;               // the groups that one could hit then
+};
+
+}  // namespace quill
