@@ -73,12 +73,21 @@ void SdlStage::tellChanges() {
     if (!now.fullScreen) before.fullScreen ? restoreWindow() : noteWindow();
     if (now.fullScreen != before.fullScreen) send(StageEvent::WINDOW_MODE_CHANGED);
     if (now.active == before.active) return;
-    // A finger that is down when the window goes away never comes up there.
-    if (!now.active && pointer_.pressed) {
-        pointer_.pressed = false;
-        send(StageEvent::POINTER_UP, Pointer(pointer_));
-    }
+    if (!now.active) liftPointer();
     send(now.active ? StageEvent::ACTIVATED : StageEvent::DEACTIVATED);
+}
+
+/// A finger that is down when the player goes elsewhere never comes up here. It leaves the window
+/// first, so that nothing is dropped where it was. The mouse often still moves here, and what it
+/// held looks for its place in the next frame.
+void SdlStage::liftPointer() {
+    constexpr std::uint64_t SOME_FRAMES = 100;
+    if (!pointer_.pressed) return;
+    restsUntil_ = SDL_GetTicks64() + SOME_FRAMES;
+    pointer_.y = -seen_.height;
+    send(StageEvent::POINTER_MOVED, Pointer(pointer_));
+    pointer_.pressed = false;
+    send(StageEvent::POINTER_UP, Pointer(pointer_));
 }
 
 void SdlStage::noteWindow() {
@@ -188,6 +197,7 @@ bool SdlStage::handle(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             tellChanges();
             if (event.window.event == SDL_WINDOWEVENT_EXPOSED) send(StageEvent::EXPOSED);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) liftPointer();
             break;
         case SDL_KEYDOWN:
             return pressKey(readKey(event.key));
@@ -204,6 +214,7 @@ bool SdlStage::handle(const SDL_Event& event) {
             release(event.button);
             break;
         case SDL_MOUSEMOTION:
+            if (SDL_GetTicks64() < restsUntil_) break;
             pointer_ = pointerAt(event.motion.x, event.motion.y);
             send(StageEvent::POINTER_MOVED, Pointer(pointer_));
             break;

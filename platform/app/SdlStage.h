@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "platform/app/NativeStage.h"
 
 struct SDL_MouseButtonEvent;
@@ -58,6 +60,7 @@ private:
     void restoreWindow();
     void limitWindow();
     void tellChanges();
+    void liftPointer();
     void press(const SDL_MouseButtonEvent& button);
     void release(const SDL_MouseButtonEvent& button);
     Pointer pointerAt(int x, int y) const;
@@ -69,6 +72,7 @@ private:
     State seen_;
     Window window_;
     Pointer pointer_;
+    std::uint64_t restsUntil_ = 0;  // milliseconds; what the pointer does before isn't told
 };
 
 }  // namespace platform

@@ -86,6 +86,24 @@ TEST_F(WindowTest, LiftsTheFingerWhenItGoesAway) {
     EXPECT_THAT(told(), ElementsAre()) << "the finger is up already";
 }
 
+// Whatever was being dragged must not be dropped where it was, nor where the mouse goes on.
+TEST_F(WindowTest, LiftsTheFingerOutsideWhenThePlayerGoesElsewhere) {
+    mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 10, 10);
+    SDL_Event left{};
+    left.type = SDL_WINDOWEVENT;
+    left.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&left);
+    SDL_Event moved{};
+    moved.type = SDL_MOUSEMOTION;
+    SDL_PushEvent(&moved);
+    mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 10, 10);
+    double y = 0;
+    application->stage().listen(StageEvent::POINTER_MOVED, life,
+                                [&](const Pointer& pointer) { y = pointer.y; });
+    EXPECT_THAT(told(), ElementsAre("down", "up"));
+    EXPECT_LT(y, -100);
+}
+
 TEST_F(WindowTest, TakesOnlyTheMainButtonForAFinger) {
     mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
     mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT);
