@@ -90,6 +90,7 @@ public:
     virtual bool isFullScreen() const = 0;
     /// False when the system refuses.
     virtual bool setFullScreen(bool fullScreen) = 0;
+    /// No larger than the screen allows.
     virtual void resizeWindow(int width, int height) = 0;
     virtual void limitWindow(int width, int height) = 0;
     virtual void centreWindow() = 0;

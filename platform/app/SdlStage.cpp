@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
 #include <utility>
@@ -103,7 +104,7 @@ void SdlStage::noteWindow() {
 }
 
 void SdlStage::restoreWindow() {
-    if (window_.width > 0) SDL_SetWindowSize(handle_, window_.width, window_.height);
+    if (window_.width > 0) sizeWindow(window_.width, window_.height);
     centreWindow();
     if (window_.maximized) SDL_MaximizeWindow(handle_);
 }
@@ -126,8 +127,23 @@ void SdlStage::resizeWindow(int width, int height) {
         window_ = wanted;
         return;
     }
-    SDL_SetWindowSize(handle_, wanted.width, wanted.height);
+    sizeWindow(wanted.width, wanted.height);
     tellChanges();
+}
+
+/// The screen may be another one than that for which the window was so large.
+void SdlStage::sizeWindow(int width, int height) {
+    const SDL_Rect free = room();
+    SDL_SetWindowSize(handle_, std::min(width, free.w), std::min(height, free.h));
+}
+
+SDL_Rect SdlStage::room() const {
+    SDL_PumpEvents();  // by which the system tells of its borders
+    SDL_Rect screen{};
+    SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(handle_)), &screen);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(handle_, &top, &left, &bottom, &right);
+    return {screen.x + left, screen.y + top, screen.w - left - right, screen.h - top - bottom};
 }
 
 void SdlStage::limitWindow(int width, int height) {
@@ -141,7 +157,10 @@ void SdlStage::limitWindow(int width, int height) {
 void SdlStage::limitWindow() { SDL_SetWindowMaximumSize(handle_, largestWidth_, largestHeight_); }
 
 void SdlStage::centreWindow() {
-    SDL_SetWindowPosition(handle_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    const SDL_Rect free = room();
+    int width = 0, height = 0;
+    SDL_GetWindowSize(handle_, &width, &height);
+    SDL_SetWindowPosition(handle_, free.x + (free.w - width) / 2, free.y + (free.h - height) / 2);
 }
 
 void SdlStage::maximizeWindow() {

@@ -5,6 +5,7 @@
 #include "platform/app/NativeStage.h"
 
 struct SDL_MouseButtonEvent;
+struct SDL_Rect;
 struct SDL_Window;
 union SDL_Event;
 
@@ -58,7 +59,10 @@ private:
     void noteWindow();
     /// Systems don't bring every window back as it was.
     void restoreWindow();
+    void sizeWindow(int width, int height);
     void limitWindow();
+    /// The part of the screen that the inside of a window may cover, in units of the system.
+    SDL_Rect room() const;
     void tellChanges();
     void liftPointer();
     void press(const SDL_MouseButtonEvent& button);

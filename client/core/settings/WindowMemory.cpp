@@ -1,7 +1,5 @@
 #include "client/core/settings/WindowMemory.h"
 
-#include <algorithm>
-
 #include "base/ServerLoaded.h"
 #include "client/core/settings/UserSettings.h"
 #include "client/framework/storage/ILocalStorage.h"
@@ -27,9 +25,8 @@ void WindowMemory::postConstruct() {
 
 void WindowMemory::restore() {
     const json::value kept = storage_->getData(UserSettings::REPO, WINDOW);
-    // The screen may be another one.
-    const int width = std::min(toWhole(platform::member(kept, WIDTH)), stage_->screenWidth());
-    const int height = std::min(toWhole(platform::member(kept, HEIGHT)), stage_->screenHeight());
+    const int width = toWhole(platform::member(kept, WIDTH));
+    const int height = toWhole(platform::member(kept, HEIGHT));
     if (width > 0 && height > 0) {
         stage_->resizeWindow(width, height);
         stage_->centreWindow();

@@ -77,6 +77,14 @@ TEST_F(WindowTest, IsActiveWhileItCanBeSeen) {
     EXPECT_THAT(told(), ElementsAre("activated"));
 }
 
+// It may have been larger on another screen.
+TEST_F(WindowTest, NeverGrowsOutOfTheScreen) {
+    auto& stage = application->stage();
+    stage.resizeWindow(9000, 9000);
+    EXPECT_EQ(stage.width(), stage.screenWidth());
+    EXPECT_EQ(stage.height(), stage.screenHeight());
+}
+
 TEST_F(WindowTest, LiftsTheFingerWhenItGoesAway) {
     mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT);
     EXPECT_THAT(told(), ElementsAre("down"));
