@@ -4,8 +4,10 @@
 
 #include "base/Debug.h"
 #include "client/controller/View.h"
+#include "client/controller/ViewController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
+#include "platform/app/NativeStage.h"
 
 namespace quill {
 
@@ -36,7 +38,11 @@ std::shared_ptr<View> askAnew(const std::shared_ptr<View>& question) {
 DataMapPtr DialogPopupController::loss() { return DataMap::with(IS_LOSS, true); }
 
 void DialogPopupController::postConstruct() {
+    // Before the fields, of which one may call an alert by the same key.
+    constexpr int FIRST = 100;
     listen(WindowEvent::WAS_HIDDEN, &DialogPopupController::onHidden);
+    stage_->listen(platform::StageEvent::KEY_DOWN, life_, this, &DialogPopupController::onKey,
+                   FIRST);
 }
 
 std::shared_ptr<View> DialogPopupController::basic(const std::string& text, DataMapPtr data) {
@@ -111,6 +117,13 @@ void DialogPopupController::onHidden(const WindowChange& change) {
     const auto next = waiting_.front();
     waiting_.pop_front();
     windows_->show(Windows::CONFIRM_DIALOG, next);
+}
+
+/// Who has entered something goes on with the same key.
+void DialogPopupController::onKey(const platform::Key& key) {
+    if (key.code != platform::KeyCode::RETURN || key.repeated || viewControl_->isLocked()) return;
+    const auto window = windows_->top();
+    if (window && window->name() == Windows::ALERT_DIALOG) windows_->goBackFromTop();
 }
 
 void DialogPopupController::refusal(std::span<const Refusal> texts, std::string_view error,

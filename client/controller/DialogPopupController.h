@@ -9,6 +9,11 @@
 #include "client/controller/BusDispatcher.h"
 #include "client/controller/DataMap.h"
 
+namespace platform {
+class NativeStage;
+struct Key;
+}  // namespace platform
+
 namespace quill {
 
 class Debug;
@@ -74,8 +79,10 @@ private:
     std::shared_ptr<View> ask(DataMapPtr data);
     void forgetDisk() { isDiskFull_ = false; }
     void onHidden(const WindowChange& change);
+    void onKey(const platform::Key& key);
 
     Inject<WindowController> windows_;
+    Inject<platform::NativeStage> stage_;
     Inject<Debug> debug_;
     std::deque<std::shared_ptr<View>> waiting_;
     std::shared_ptr<View> last_;

@@ -43,6 +43,27 @@ TEST_F(Asking, AnAlertReplacesTheOpenOne) {
     EXPECT_EQ(windows.showWindow(Windows::ALERT_DIALOG), second);
 }
 
+// "A name needs at least 3 characters": who has pressed Enter presses it again, and types on.
+TEST_F(Asking, EnterClosesAnAlertButNotTheOneThatItCalls) {
+    int closed = 0;
+    const auto press = [&](bool repeated) {
+        client.stage.pressKey({.code = platform::KeyCode::RETURN, .repeated = repeated});
+        return closed;
+    };
+    platform::Lifetime field;
+    client.stage.listen(platform::StageEvent::KEY_DOWN, field, [&] {
+        dialogs.basic("too short")->events().listen(WindowController::GO_BACK, client.life, [&] {
+            ++closed;
+        });
+    });
+    EXPECT_EQ(press(false), 0);
+    field.renew();
+    EXPECT_EQ(press(true), 0);
+    EXPECT_EQ(press(false), 1);
+    dialogs.confirm("Sell?");
+    EXPECT_EQ(press(false), 1);
+}
+
 TEST_F(Asking, AnotherQuestionWaitsWithItsOwnDataAndListeners) {
     const auto first = dialogs.confirm("Sell?");
     EXPECT_EQ(dialogs.confirm("Sell?"), first);
