@@ -174,10 +174,16 @@ void StartScreenView::addSigns() {
 void StartScreenView::addCorners() {
     constexpr const char* SMALL = "startButtonSmall";
     constexpr double LETTERS = 22;
-    addDoor(
-        *addDocked(Dock::UPPER_LEFT),
-        {.picture = SMALL, .label = "startScreen.exit", .x = 19, .size = LETTERS, .gate = "exit"},
-        [this] { askToExit(); });
+    // There the system has its own way out of applications.
+    if (!build_->ios()) {
+        addDoor(*addDocked(Dock::UPPER_LEFT),
+                {.picture = SMALL,
+                 .label = "startScreen.exit",
+                 .x = 19,
+                 .size = LETTERS,
+                 .gate = "exit"},
+                [this] { askToExit(); });
+    }
     const auto corner = addDocked(Dock::UPPER_RIGHT);
     addWindowDoor(*corner,
                   {.picture = SMALL,

@@ -21,6 +21,7 @@ class FriendManagerPopup;
 namespace quill {
 namespace {
 
+using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -200,6 +201,13 @@ TEST_F(PeopleTest, AreAskedBeforeTheGameCloses) {
     EXPECT_FALSE(window.runtime().exited);
     press("Exit");  // on the question
     EXPECT_TRUE(window.runtime().exited);
+}
+
+TEST_F(PeopleTest, LeaveByTheSystemsOwnWayOnIos) {
+    get<Config>().os = OS_IOS;
+    go(States::MY_CARDS);
+    go(States::START_SCREEN);
+    EXPECT_THAT(words(), AllOf(HasSubstr("Options"), Not(HasSubstr("Exit"))));
 }
 
 TEST_F(PeopleTest, FindTheirOptionsAgain) {
