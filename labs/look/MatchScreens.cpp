@@ -5,7 +5,10 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <stdexcept>
+#include <string_view>
 
+#include "apps/drive/commands/Tree.h"
 #include "base/Received.h"
 #include "client/controller/StateEvent.h"
 #include "client/controller/States.h"
@@ -81,12 +84,14 @@ public:
         get<quill::WindowController>().hideAll();
         advance(0.5);
     }
-    /// A touch at a place in pixels.
-    void tap(double x, double y) {
+    /// Taps what shows or is named so.
+    void tapOn(std::string_view label) {
+        const auto place = apps::findTouchable(display, label);
+        if (!place) throw std::runtime_error(place.error().text);
         auto& stage = application.stage();
-        stage.send(platform::StageEvent::POINTER_DOWN, {x, y, true});
+        stage.send(platform::StageEvent::POINTER_DOWN, {place->x, place->y, true});
         frame();
-        stage.send(platform::StageEvent::POINTER_UP, {x, y, true});
+        stage.send(platform::StageEvent::POINTER_UP, {place->x, place->y, true});
         frame();
     }
 
@@ -212,13 +217,13 @@ void showOverlays(Screens& screens) {
     screens.advance(0.5);
     screens.keep("errors");
     screens.advance(2);
-    screens.tap(66, 36);
+    screens.tapOn("Menu");
     screens.advance(0.5);
     screens.keep("menu");
-    screens.tap(90, 105);
+    screens.tapOn("Surrender");
     screens.advance(1);
     screens.keep("surrender");
-    screens.tap(480, 510);
+    screens.tapOn("Fight On");
     screens.advance(1);
 }
 

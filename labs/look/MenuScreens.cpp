@@ -5,7 +5,10 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <stdexcept>
+#include <string_view>
 
+#include "apps/drive/commands/Tree.h"
 #include "base/Received.h"
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/StateMap.h"
@@ -24,6 +27,7 @@
 #include "client/framework/config/Config.h"
 #include "client/framework/identity/Auth.h"
 #include "client/framework/sockets/SocketService.h"
+#include "client/views/cards/CardSprite.h"
 #include "labs/look/CardGallery.h"
 #include "labs/look/Gallery.h"
 #include "platform/app/OffscreenApplication.h"
@@ -88,6 +92,23 @@ public:
         keep(std::string(window) + moment);
         hideAll();
     }
+    /// Taps what shows or is named so.
+    void tapOn(std::string_view label) {
+        const auto place = apps::findTouchable(display, label);
+        if (!place) throw std::runtime_error(place.error().text);
+        tap(*place);
+        advance(1);
+    }
+    void tapOnCard() {
+        const auto card = findCard(*display.stage());
+        if (!card) return;
+        const auto place = card->boundsIn(nullptr);
+        tap({place.x + place.width / 2, place.y + place.height / 2});
+    }
+    void tapBeside() {
+        tap({20, stage.height() / 2.0});
+        advance(1);
+    }
     void hideAll() {
         get<quill::WindowController>().hideAll();
         advance(0.5);
@@ -101,6 +122,16 @@ public:
     }
 
 private:
+    /// The first one that can be seen.
+    static std::shared_ptr<platform::DisplayObject> findCard(const platform::Container& around) {
+        for (const auto& child : around.children()) {
+            if (!child->visible()) continue;
+            if (std::dynamic_pointer_cast<quill::CardSprite>(child)) return child;
+            const auto* group = dynamic_cast<const platform::Container*>(child.get());
+            if (const auto card = group ? findCard(*group) : nullptr) return card;
+        }
+        return nullptr;
+    }
     void bringPresents() {
         std::ofstream(folder.path / "codes.json") << R"([{"code": "HARE", "reward": [
             "cardPoints,50000", "silverAward,500", "cards,hedgehog", "cards,captain_honk",
@@ -129,6 +160,23 @@ void fillHouse(Screens& screens) {
         {{"a", "Rosamund", true, 7, 420},
          {"b", "Brother Ambrose the Elder", false, 2},
          {"c", "Honk"}});
+}
+
+void openPack(Screens& screens) {
+    constexpr const char* OVER = "Click to Continue";
+    screens.tapOn("Open Now");
+    for (const char* moment : {"packs-1", "packs-2", "packs-3", "packs-4"}) {
+        screens.keep(moment);
+        screens.advance(1);
+    }
+    while (!test::shows(*screens.display.stage(), OVER)) {
+        screens.tapOnCard();
+        screens.advance(0.3);
+    }
+    screens.advance(1);
+    screens.keep("packs-opened");
+    screens.tapOn(OVER);
+    screens.advance(1);
 }
 
 void keepScreens(Screens& screens) {
@@ -160,36 +208,20 @@ void keepScreens(Screens& screens) {
     screens.get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::CRAFTING);
     screens.advance(1);
     screens.keep("cards-crafting");
-    screens.tap({230, 270});
+    screens.tapOnCard();
     screens.advance(1);
     screens.keep("cards-large");
-    screens.tap({20, 300});
-    screens.advance(1);
+    screens.tapBeside();
     screens.get<MyCardsViewStateModel>().setState(MyCardsViewStateModel::MAIN);
     screens.advance(0.5);
-    screens.tap({160, 590});
-    screens.advance(1);
+    screens.tapOn(screens.get<quill::UserDecksModel>().all().front()->label);
     screens.keep("cards-deck");
-    screens.tap({1070, 480});
-    screens.advance(1);
+    screens.tapOn("Options");
     screens.keep("cards-deck-options");
-    screens.tap({20, 300});
-    screens.advance(1);
+    screens.tapBeside();
     screens.hideAll();
     screens.keepState("packs-before", States::OPEN_PACKS);
-    screens.tap({130, 400});
-    for (const char* moment : {"packs-1", "packs-2", "packs-3", "packs-4"}) {
-        screens.advance(1);
-        screens.keep(moment);
-    }
-    for (int i = 0; i < 8; ++i) {
-        screens.tap({706, 292});
-        screens.advance(0.3);
-    }
-    screens.advance(1);
-    screens.keep("packs-opened");
-    screens.tap({706, 620});
-    screens.advance(2);
+    openPack(screens);
     screens.go(States::START_SCREEN);
     screens.hideAll();
 }
