@@ -11,6 +11,7 @@
 #include "client/core/controls/TapActionsController.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/input/DoubleClicks.h"
 #include "rules/state/actions/PlaybackStateModel.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/map/Tile.h"
@@ -81,6 +82,7 @@ private:
     /// Not while something else has the board, such as a card that follows the mouse.
     bool isListening() const;
 
+    Inject<DoubleClicks> doubleClicks_;
     Inject<DragActionsController> drags_;
     Inject<GameClickInterpreter> clicks_;
     Inject<GameScreen> screen_;
@@ -109,8 +111,10 @@ bool GameActionModel::isListening() const {
 
 void GameActionModel::onPress(const BoardPointer& pointer) {
     if (!isListening()) return;
+    // The first half of a double click may have made the tile behind a figure its goal.
+    const bool isSameMeant = doubleClicks_->isSecondHalf() && pointer.tile == pressed_;
+    if (!isSameMeant) pressedMeant_ = clicks_->meantBy(pointer);
     pressed_ = pointer.tile;
-    pressedMeant_ = clicks_->meantBy(pointer);
     const Piece piece = clicks_->touchableAt(pressedMeant_);
     taps_->onPress();
     drags_->begin(piece);

@@ -57,10 +57,13 @@ void DoubleClicks::changeScreen() { until_ = clock_->elapsed() + A_LOOK; }
 void DoubleClicks::onPress(platform::Pointer& pointer) {
     const platform::Point place{pointer.x, pointer.y};
     const auto touched = display_->find(place);
+    isSecondHalf_ = false;
     // Who hits nothing, as on a locked screen, means the next one.
     if (touched == display_->stage()) return;
     const auto hearer = hearerOf(touched);
-    if (isSecondHalf(place) && !mayMean(*hearer)) {
+    const bool isSoonAfter = this->isSoonAfter(place);
+    isSecondHalf_ = isSoonAfter && hearer == hearer_.lock();
+    if (isSoonAfter && !mayMean(*hearer)) {
         pointer.defaultPrevented = true;
         return;
     }
@@ -72,7 +75,7 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
     gather(*display_->stage(), all_);
 }
 
-bool DoubleClicks::isSecondHalf(platform::Point place) const {
+bool DoubleClicks::isSoonAfter(platform::Point place) const {
     if (!place_ || clock_->elapsed() >= until_) return false;
     const double way = std::hypot(place.x - place_->x, place.y - place_->y);
     return way < TapEvents::LEEWAY * scaling_->scaleX();

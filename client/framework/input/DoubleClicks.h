@@ -28,12 +28,14 @@ public:
     void postConstruct();
     /// All that one sees is new. Nobody can have aimed at it yet, however slowly they click.
     void changeScreen();
+    /// Whether the last press was the second half, on the same as the first.
+    bool isSecondHalf() const { return isSecondHalf_; }
 
 private:
     using Object = std::weak_ptr<platform::DisplayObject>;
 
     void onPress(platform::Pointer& pointer);
-    bool isSecondHalf(platform::Point place) const;
+    bool isSoonAfter(platform::Point place) const;
     bool mayMean(const platform::DisplayObject& hearer) const;
 
     Inject<UIScaling> scaling_;
@@ -46,6 +48,7 @@ private:
     Object hearer_;                         // who has heard of the first one
     Object group_;                          // what holds them
     std::vector<Object> all_;               // the groups that one could hit then
+    bool isSecondHalf_ = false;
 };
 
 }  // namespace quill

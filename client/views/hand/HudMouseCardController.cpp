@@ -72,7 +72,8 @@ void HudMouseCardController::mouseOver(const std::shared_ptr<CardSprite>& card) 
 }
 
 void HudMouseCardController::onPress(const platform::Pointer& pointer) {
-    if (copy_ && !isCarrying_ && !isDiscarding_) pressed_ = {pointer.x, pointer.y};
+    isMeant_ = !pointer.defaultPrevented;
+    if (isMeant_ && copy_ && !isCarrying_ && !isDiscarding_) pressed_ = {pointer.x, pointer.y};
 }
 
 void HudMouseCardController::onMove(const platform::Pointer& pointer) {
@@ -94,7 +95,7 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
     if (isDiscarding_) return;
     if (isCarrying_) {
         restart(platform::NEXT_FRAME, &HudMouseCardController::drop);  // a double click drops once
-    } else if (copy_) {
+    } else if (copy_ && isMeant_) {
         take({pointer.x, pointer.y});
     }
 }

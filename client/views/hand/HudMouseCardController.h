@@ -69,6 +69,7 @@ private:
     HeldCard copy_;       // what is seen of it
     CardPlace home_;
     std::optional<platform::Point> pressed_;  // where the button went down on it
+    bool isMeant_ = true;                     // by the click
     bool isCarrying_ = false;
     bool isResting_ = false;  // the mouse, since cards came to lie below it
     bool isDiscarding_ = false;

@@ -35,8 +35,9 @@ TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething)
     const auto& selected = match_.get<PlayerChoice>().selected;
     click(on(knight->tile(), SKY));
     EXPECT_EQ(selected, nullptr);
-    click(on(knight->tile(), FACE));
+    for (int half = 0; half < 2; ++half) click(on(knight->tile(), FACE));
     EXPECT_EQ(selected, knight);
+    EXPECT_EQ(knight->tile(), (Tile{15, 12})) << "a double click means one thing";
     click(on(archer->tile()));
     EXPECT_EQ(selected, archer);
     click(on(knight->tile(), FACE));
@@ -85,6 +86,19 @@ TEST_F(MouseOnBoardTest, ShowsWhoWouldLandAndGivesTheCardBackFarFromThere) {
     EXPECT_EQ(arrived->tile(), (Tile{13, 13}));
     EXPECT_EQ(match_.get<ObjectView>().find(arrived->id())->point(), shown);
     EXPECT_EQ(landing(), nullptr);
+}
+
+TEST_F(MouseOnBoardTest, TakesNoCardUpByAClickThatWasMeantForAWindow) {
+    const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
+    for (const bool isMeant : {false, true}) {
+        match_.hover({card.x, card.y});
+        match_.advance(0.3);
+        match_.application.stage().send(
+            platform::StageEvent::POINTER_DOWN,
+            {.x = card.x, .y = card.y, .pressed = true, .defaultPrevented = !isMeant});
+        match_.release({card.x, card.y});
+        EXPECT_EQ(match_.get<HudMouseCardController>().hasDraggingCard(), isMeant);
+    }
 }
 
 }  // namespace
