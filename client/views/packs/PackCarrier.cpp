@@ -52,7 +52,8 @@ void PackCarrier::carry(const platform::Touch& touch) {
 }
 
 void PackCarrier::drop() {
-    if (parcel_->x() > SHELF_END) tell(DROPPED, packs_);
+    // Who goes elsewhere in the middle leaves the screen at its top.
+    if (parcel_->x() > SHELF_END && parcel_->y() > 0) tell(DROPPED, packs_);
     if (parcel_) bringBack();
 }
 

@@ -71,7 +71,7 @@ TEST_F(OpenPacksTest, LeadsTheHastyOnWhereverTheyTap) {
 }
 
 TEST_F(OpenPacksTest, APackCanBeCarriedToTheBook) {
-    const auto carryTo = [this](platform::Point place) {
+    const auto carryTo = [this](platform::Point place, double above = 0) {
         stage.send(platform::StageEvent::POINTER_DOWN, {FREE_PACK.x, FREE_PACK.y, true});
         advance(0.1);
         for (const double way : {0.5, 1.0}) {
@@ -79,11 +79,13 @@ TEST_F(OpenPacksTest, APackCanBeCarriedToTheBook) {
             stage.send(platform::StageEvent::POINTER_MOVED, {x, place.y, true});
             advance(0.1);
         }
-        stage.send(platform::StageEvent::POINTER_UP, {place.x, place.y, false});
+        stage.send(platform::StageEvent::POINTER_MOVED, {place.x, place.y - above, true});
+        stage.send(platform::StageEvent::POINTER_UP, {place.x, place.y - above, false});
         advance(0.1);
         return get<UserPacksModel>().inProgress;
     };
     EXPECT_FALSE(carryTo({FREE_PACK.x + 60, FREE_PACK.y})) << "it falls back on the shelf";
+    EXPECT_FALSE(carryTo(CARD, 640)) << "the player went elsewhere";
     EXPECT_TRUE(carryTo(CARD));
 }
 
