@@ -5,7 +5,6 @@
 #include "client/core/friends/UserFriendsModel.h"
 #include "client/core/matchmaking/ScenarioCompletedModel.h"
 #include "client/core/ranks/UserRankModel.h"
-#include "platform/events/Lifetime.h"
 
 namespace quill {
 
