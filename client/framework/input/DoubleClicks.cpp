@@ -22,6 +22,7 @@ using platform::DisplayObject;
 // Milliseconds.
 constexpr std::int32_t SLOWEST = 600;  // from one press to the next
 constexpr std::int32_t A_LOOK = 500;
+constexpr std::int32_t A_GLANCE = 400;
 
 bool hears(const DisplayObject& object) {
     return object.hasListener(TAP) || object.hasListener(platform::TOUCH);
@@ -42,8 +43,10 @@ void gather(const DisplayObject& object, std::vector<std::weak_ptr<DisplayObject
     for (const auto& child : container->children()) gather(*child, groups);
 }
 
-bool isSeen(const DisplayObject& object) {
-    return object.visible() && (!object.parent() || isSeen(*object.parent()));
+/// Whether it can still be touched.
+bool isThere(const DisplayObject& object) {
+    return object.visible() && object.touchable() &&
+           (!object.parent() || isThere(*object.parent()));
 }
 
 }  // namespace
@@ -68,7 +71,8 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
         return;
     }
     place_ = place;
-    until_ = clock_->elapsed() + SLOWEST;
+    pressedAt_ = clock_->elapsed();
+    until_ = pressedAt_ + SLOWEST;
     hearer_ = hearer;
     group_ = hearer->parent() ? hearer->parent()->weak_from_this() : hearer;
     all_.clear();
@@ -87,10 +91,13 @@ bool DoubleClicks::mayMean(const DisplayObject& hearer) const {
     const auto first = hearer_.lock();
     // With a window or a screen goes all that was meant.
     if (!first || !first->isOnStage()) return false;
-    // Who puts something away by a tap on it, or beside it, may well go on with what lies beneath;
-    // who has pressed a button doesn't.
-    const bool isButton = first->hasListener(TAP) && first->alpha() == 1;
-    return (!isButton || isSeen(*first)) && std::ranges::any_of(all_, isIt);
+    if (!isThere(*first)) {
+        // Who has pressed a button means nothing beneath it. Who puts something away by a tap on
+        // it, or beside it, may go on with what lies there, once they have seen that it has gone.
+        const bool isButton = first->hasListener(TAP) && first->alpha() == 1;
+        if (isButton || clock_->elapsed() < pressedAt_ + A_GLANCE) return false;
+    }
+    return std::ranges::any_of(all_, isIt);
 }
 
 }  // namespace quill

@@ -9,6 +9,7 @@
 #include "client/core/factions/TeamsModel.h"
 #include "client/core/factions/UserFactionsModel.h"
 #include "client/core/unlocks/UnlocksStrategy.h"
+#include "client/framework/input/DoubleClicks.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/Brightness.h"
@@ -42,6 +43,7 @@ private:
     void showCreation();
     void create(bool isStandardMode);
 
+    Inject<DoubleClicks> doubleClicks_;
     Inject<DrawFactionTile> drawTile_;
     Inject<NewDeckMaker> maker_;
     Inject<TeamsModel> teams_;
@@ -123,6 +125,7 @@ void NewDeckScreen::tap(const std::string& faction, Button& tile) {
     }
     const auto chosen = std::ranges::find(chosen_, faction, &Choice::faction);
     if (chosen != chosen_.end()) {
+        if (doubleClicks_->isSecondHalf()) return;  // the first one has chosen it
         sound_->playSound(SoundKey::BACK);
         unselect(chosen);
         return;

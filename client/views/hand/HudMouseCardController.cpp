@@ -5,6 +5,7 @@
 #include "client/core/controls/HudCardEvent.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/framework/display/UIScaling.h"
+#include "client/framework/input/DoubleClicks.h"
 #include "client/views/board/LandingFigure.h"
 #include "client/views/cards/CardPool.h"
 #include "client/views/cards/DrawCard.h"
@@ -94,7 +95,8 @@ void HudMouseCardController::onClick(const platform::Pointer& pointer) {
     pressed_.reset();
     if (isDiscarding_) return;
     if (isCarrying_) {
-        restart(platform::NEXT_FRAME, &HudMouseCardController::drop);  // a double click drops once
+        if (doubleClicks_->isSecondHalf()) return;  // the first one has taken the card up
+        restart(platform::NEXT_FRAME, &HudMouseCardController::drop);
     } else if (copy_ && isMeant_) {
         take({pointer.x, pointer.y});
     }

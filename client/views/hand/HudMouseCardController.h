@@ -15,6 +15,7 @@ struct Pointer;
 namespace quill {
 
 class CardPool;
+class DoubleClicks;
 class DropCard;
 class ExplainCard;
 class HandMemory;
@@ -58,6 +59,7 @@ private:
     void release();
 
     Inject<CardPool> pool_;
+    Inject<DoubleClicks> doubleClicks_;
     Inject<DropCard> drop_;
     Inject<ExplainCard> help_;
     Inject<HandMemory> memory_;

@@ -11,6 +11,7 @@
 #include "client/core/match/StartingPicksEvent.h"
 #include "client/core/settings/UserControlsStrategy.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/input/DoubleClicks.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
 #include "client/ui/button/BitmapTextButton.h"
@@ -262,6 +263,7 @@ double StartingHandView::buttonsEnd() const {
 void StartingHandView::toggle(const ItemTouch& touch) {
     const HandCard* card = touch.item ? cards_.rowOf(*touch.item) : nullptr;
     if (!card || isAllOrNothing() || isSwapping_ || offer().empty()) return;
+    if (doubleClicks_->isSecondHalf()) return;  // or the card would stay after all
     const bool isMarked = std::erase(marked_, *card) == 0;
     if (isMarked) marked_.push_back(*card);
     sound_->playInGameSound(isMarked ? SoundKey::CLICK_CARD_REVERSE : SoundKey::CARD_HOLD);

@@ -20,6 +20,7 @@ namespace quill {
 class CardPool;
 class CardSprite;
 class CurrentPlayer;
+class DoubleClicks;
 class HelperBox;
 class MatchContent;
 class MatchModel;
@@ -80,6 +81,7 @@ private:
 
     Inject<CardPool> pool_;
     Inject<CurrentPlayer> player_;
+    Inject<DoubleClicks> doubleClicks_;
     Inject<MatchContent> rules_;
     Inject<MatchModel> match_;
     Inject<RemoteSendStartingPicks> picks_;

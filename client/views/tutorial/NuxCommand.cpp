@@ -202,6 +202,9 @@ void NuxCommand::hush() {
 
 // --- What the player does next
 
+// Who clicks a hint away twice hasn't seen the next one yet.
+constexpr double A_LOOK = 0.3;  // seconds
+
 void NuxCommand::listenFor(const std::vector<NuxTrigger>& triggers,
                            const NuxTrigger::Heard& heard) {
     for (const NuxTrigger& trigger : triggers) trigger.listen(ears_, waiting_, heard);
@@ -215,11 +218,13 @@ Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
 
 Chain<> NuxCommand::tell(std::string key, NuxTarget target) {
     say(key, target);
+    co_await heardWithin(A_LOOK, {});
     co_await touch();
 }
 
 Chain<> NuxCommand::read() {
-    constexpr double LONG_ENOUGH = 12;  // seconds
+    constexpr double LONG_ENOUGH = 12;
+    co_await heardWithin(A_LOOK, {});
     co_await heardWithin(LONG_ENOUGH, {NuxTrigger::touch()});
 }
 

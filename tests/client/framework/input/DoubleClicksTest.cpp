@@ -87,9 +87,14 @@ TEST_F(DoubleClicking, MeanNothingBeneathAWindowOrAButtonThatHasGone) {
 // What was open lay in the way of what they want, and they have seen that all the time.
 TEST_F(DoubleClicking, MayMeanWhatLiesBeneathAShade) {
     add(*window, "shade")->setAlpha(0.4);
-    EXPECT_EQ(click(), "shade");
-    window->setVisible(false);
-    EXPECT_EQ(clickAgain(), "list");
+    for (const double pause : {0.3, 0.4}) {
+        window->setVisible(true);
+        EXPECT_EQ(click(), "shade");
+        window->setVisible(false);
+        EXPECT_EQ(clickAgain(pause), pause < 0.35 ? "" : "list")
+            << "once they see that it has gone";
+        client.advance(1);
+    }
 }
 
 TEST_F(DoubleClicking, AreNoneWhenTheFirstOneHasMissed) {

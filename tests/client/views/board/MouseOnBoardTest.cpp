@@ -88,6 +88,17 @@ TEST_F(MouseOnBoardTest, ShowsWhoWouldLandAndGivesTheCardBackFarFromThere) {
     EXPECT_EQ(landing(), nullptr);
 }
 
+TEST_F(MouseOnBoardTest, ADoubleClickTakesACardUpOrPlaysIt) {
+    const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
+    match_.hover({card.x, card.y});
+    match_.advance(0.3);
+    for (int half = 0; half < 2; ++half) click({card.x, card.y});
+    EXPECT_TRUE(match_.get<HudMouseCardController>().hasDraggingCard());
+    for (int half = 0; half < 2; ++half) click(on({14, 13}));
+    match_.advance(3);
+    EXPECT_EQ(match_.match().getUnits().size(), 1U);
+}
+
 TEST_F(MouseOnBoardTest, TakesNoCardUpByAClickThatWasMeantForAWindow) {
     const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
     for (const bool isMeant : {false, true}) {

@@ -81,8 +81,10 @@ TEST_F(StartingHandViewTest, ReplacesTheMarkedCardsAndBringsThemToTheHand) {
     using Names = std::vector<std::string>;
     EXPECT_EQ(row(), (Names{"priest", "lancer", "squire", "archer"}));
     tap(430, 300);  // the lancer, and back
+    match_.advance(0.3);
     tap(430, 300);
-    tap(710, 300);  // the squire
+    tap(710, 300);  // the squire, by a double click
+    tap(710, 300);
     tap(568, 570);  // done
     answer(MatchState::MULLIGAN);
     match_.advance(1.2);
