@@ -22,10 +22,16 @@ SocketMetaGameRequestManager::~SocketMetaGameRequestManager() {
 }
 
 void SocketMetaGameRequestManager::postConstruct() {
-    // After each break of the line the player sees how things stand.
-    listen(SERVER_CONFIG_UPDATED, &SocketMetaGameRequestManager::forgetUnanswered);
+    listen(SERVER_CONFIG_UPDATED, &SocketMetaGameRequestManager::onLogin);
     listen(UserEvent::CHANGED, &SocketMetaGameRequestManager::forgetUnanswered);
     addListener(wire::DiskFull::ROUTE, life_, this, &SocketMetaGameRequestManager::onDiskFull);
+}
+
+/// Whoever reads that there was no answer tries again at once. Later they have seen how things
+/// stand.
+void SocketMetaGameRequestManager::onLogin() {
+    constexpr double A_MINUTE = 60;
+    restart(A_MINUTE, &SocketMetaGameRequestManager::forgetUnanswered);
 }
 
 // Questions tell their players themselves. All else, such as a move, is said again and again, and

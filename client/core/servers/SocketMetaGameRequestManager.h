@@ -141,6 +141,7 @@ private:
     std::vector<Request> open(std::string_view route) const;
     void onLateAnswer(const platform::Message& message);
     void onDiskFull(const platform::Message& message);
+    void onLogin();
     void forgetUnanswered() { unanswered_.clear(); }
 
     Inject<Injector> injector_;

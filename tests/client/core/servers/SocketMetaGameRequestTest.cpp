@@ -3,6 +3,7 @@
 #include "client/controller/DialogPopupController.h"
 #include "client/controller/WindowController.h"
 #include "client/controller/WindowEvent.h"
+#include "client/core/servers/ServerConfigData.h"
 #include "client/core/servers/SocketMetaGameDataRequest.h"
 #include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/framework/identity/Auth.h"
@@ -151,9 +152,15 @@ TEST_F(SocketMetaGameRequestTest, RepeatsAQuestionUntilTheServerHasSpoken) {
     const std::string first = buy("hat");
     EXPECT_NE(buy("crown"), first);
     EXPECT_EQ(buy("hat"), first);
-    server.say({{"route", "bought"}, {"requestId", first}});
+    client.send(SERVER_CONFIG_UPDATED);
+    EXPECT_EQ(buy("hat"), first) << "as after each break of the line";
+    EXPECT_EQ(buy("hat"), first);
+    EXPECT_NE(buy("hat"), first) << "they have seen by now what they have";
+    client.send(UserEvent::CHANGED);
+    const std::string second = buy("hat");
+    server.say({{"route", "bought"}, {"requestId", second}});
     after(0);
-    EXPECT_NE(buy("hat"), first);
+    EXPECT_NE(buy("hat"), second);
 }
 
 TEST_F(SocketMetaGameRequestTest, SendsOnlyTheLatestTryAfterAnInterruption) {
