@@ -63,6 +63,7 @@ struct Word {
     double left = 0;  // where the whole paragraph stands on one line
     double right = 0;
     bool endsSentence = false;
+    bool isNumber = false;
 };
 
 std::vector<Word> findWords(std::u32string_view text, const std::vector<Cluster>& clusters,
@@ -80,7 +81,9 @@ std::vector<Word> findWords(std::u32string_view text, const std::vector<Cluster>
             }
             words.back().end = i + 1;
             words.back().right = pen + cluster.advance;
-            words.back().endsSentence = SENTENCE_ENDS.find(text[cluster.end - 1]) != text.npos;
+            const char32_t last = text[cluster.end - 1];
+            words.back().endsSentence = SENTENCE_ENDS.find(last) != text.npos;
+            words.back().isNumber = last >= '0' && last <= '9';
         }
         pen += cluster.advance + spacingAfter(cluster, rules);
     }
@@ -94,12 +97,13 @@ bool isLonely(std::span<const Word> line, double limit) {
     return line.size() == 1 || widthOf(line) < limit / 3;
 }
 
-/// How bad a line looks: best when it is full and ends with a sentence.
+/// How bad a line looks: best when it is full and ends with a sentence, and not when a number is
+/// cut off from what it counts.
 double flawOf(std::span<const Word> line, double limit) {
-    constexpr double LONELY = 1, SENTENCE = 0.15;
+    constexpr double LONELY = 1, SENTENCE = 0.15, NUMBER = 0.15;
     const double empty = 1 - widthOf(line) / limit;
     return empty * empty + (isLonely(line, limit) ? LONELY : 0) -
-           (line.back().endsSentence ? SENTENCE : 0);
+           (line.back().endsSentence ? SENTENCE : 0) + (line.back().isNumber ? NUMBER : 0);
 }
 
 /// As few lines as can be, and the best-looking ones among those.

@@ -46,6 +46,7 @@ TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
             {"as narrow as two lines can be", "heal a unit by 3", 140, "heala|unitby3"},
             {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
             {"a sentence ends its line", "ab cd ef. gh ij", 130, "abcdef.|ghij"},
+            {"a number stays with its noun", "abcd ef 2 ghi jk", 130, "abcdef|2ghijk"},
             {"a short sentence may", "abc defg hi. Jk!", 130, "abcdefghi.|Jk!"},
             {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
             {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
