@@ -61,6 +61,8 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
     const platform::Point place{pointer.x, pointer.y};
     const auto touched = display_->find(place);
     isSecondHalf_ = false;
+    // Whoever has kept it for themselves has gone by the second half.
+    if (pointer.defaultPrevented) return remember(place, nullptr);
     // Who hits nothing, as on a locked screen, means the next one.
     if (touched == display_->stage()) return;
     const auto hearer = hearerOf(touched);
@@ -70,11 +72,15 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
         pointer.defaultPrevented = true;
         return;
     }
+    remember(place, hearer);
+}
+
+void DoubleClicks::remember(platform::Point place, const std::shared_ptr<DisplayObject>& hearer) {
     place_ = place;
     pressedAt_ = clock_->elapsed();
     until_ = pressedAt_ + SLOWEST;
     hearer_ = hearer;
-    group_ = hearer->parent() ? hearer->parent()->weak_from_this() : hearer;
+    group_ = hearer && hearer->parent() ? hearer->parent()->weak_from_this() : hearer;
     all_.clear();
     gather(*display_->stage(), all_);
 }

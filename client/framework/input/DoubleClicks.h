@@ -35,6 +35,7 @@ private:
     using Object = std::weak_ptr<platform::DisplayObject>;
 
     void onPress(platform::Pointer& pointer);
+    void remember(platform::Point place, const std::shared_ptr<platform::DisplayObject>& hearer);
     bool isSoonAfter(platform::Point place) const;
     bool mayMean(const platform::DisplayObject& hearer) const;
 

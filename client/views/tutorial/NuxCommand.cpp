@@ -71,9 +71,11 @@ std::string_view temperFor(std::string_view key) {
 }  // namespace
 
 NuxTrigger NuxTrigger::touch() {
-    return NuxTrigger([](const NuxEars& ears, const platform::Lifetime& life, Heard heard) {
-        ears.stage.listen(platform::StageEvent::POINTER_DOWN, life, [heard] { heard({}); });
-    });
+    return NuxTrigger(
+        [](const NuxEars& ears, const platform::Lifetime& life, Heard heard) {
+            ears.stage.listen(platform::StageEvent::POINTER_DOWN, life, [heard] { heard({}); });
+        },
+        true);
 }
 
 NuxTrigger NuxTrigger::tap() {
@@ -208,6 +210,7 @@ constexpr double A_LOOK = 0.3;  // seconds
 void NuxCommand::listenFor(const std::vector<NuxTrigger>& triggers,
                            const NuxTrigger::Heard& heard) {
     for (const NuxTrigger& trigger : triggers) trigger.listen(ears_, waiting_, heard);
+    if (dialog_ && std::ranges::any_of(triggers, &NuxTrigger::isTouch)) dialog_->keepClicks();
 }
 
 Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
@@ -218,6 +221,7 @@ Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
 
 Chain<> NuxCommand::tell(std::string key, NuxTarget target) {
     say(key, target);
+    dialog_->keepClicks();
     co_await heardWithin(A_LOOK, {});
     co_await touch();
 }

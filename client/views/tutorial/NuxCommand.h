@@ -56,6 +56,7 @@ public:
     /// A finger or the mouse goes down anywhere.
     static NuxTrigger touch();
     static NuxTrigger tap();
+    bool isTouch() const { return isTouch_; }
 
     void listen(const NuxEars& ears, const platform::Lifetime& life, Heard heard) const {
         listen_(ears, life, std::move(heard));
@@ -63,9 +64,11 @@ public:
 
 private:
     using Listen = std::function<void(const NuxEars&, const platform::Lifetime&, Heard)>;
-    explicit NuxTrigger(Listen listen) : listen_(std::move(listen)) {}
+    explicit NuxTrigger(Listen listen, bool isTouch = false)
+        : listen_(std::move(listen)), isTouch_(isTouch) {}
 
     Listen listen_;
+    bool isTouch_ = false;
 };
 
 /// A hint of the tutorial: what wakes it, and all that it does then. It begins with the questions

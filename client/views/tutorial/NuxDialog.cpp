@@ -12,6 +12,7 @@
 #include "client/views/match/HudUpperCorners.h"
 #include "client/views/screens/MaudsBox.h"
 #include "client/views/sides/FindHud.h"
+#include "platform/app/NativeStage.h"
 #include "platform/display/Scale.h"
 #include "platform/tween/Tweener.h"
 
@@ -55,6 +56,21 @@ void NuxDialog::postConstruct() {
     light_ = add(drawer_->injector().instantiate<Spotlight>());
     frame_ = addGroup();
     events().listen(platform::DisplayEvent::FRAME, life(), this, &NuxDialog::follow);
+    constexpr int FIRST = 100;  // before the cards hear of it
+    stage_->listen(platform::StageEvent::POINTER_DOWN, life(), this, &NuxDialog::onPress, FIRST);
+}
+
+void NuxDialog::onPress(platform::Pointer& pointer) {
+    // It closes before anything is touched, and then lies in nobody's way.
+    if (isKept({pointer.x, pointer.y})) pointer.defaultPrevented = true;
+}
+
+bool NuxDialog::isKept(platform::Point stage) const {
+    return keepsClicks_ && page_ && frame_->visible() && place().contains(stage);
+}
+
+platform::DisplayObject* NuxDialog::hitTest(platform::Point point) {
+    return isKept(localToStage(point)) ? this : nullptr;
 }
 
 void NuxDialog::say(const std::string& text, std::string_view temper, const NuxTarget& target) {

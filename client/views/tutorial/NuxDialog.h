@@ -10,8 +10,10 @@
 #include "client/views/tutorial/Spotlight.h"
 
 namespace platform {
+class NativeStage;
 class Tweener;
-}
+struct Pointer;
+}  // namespace platform
 
 namespace quill {
 
@@ -36,7 +38,7 @@ struct NuxTarget {
 };
 
 /// Dame Maud with her box, her quill, and the dark around what she speaks of. Touches go through
-/// all of it.
+/// all of it, unless they are all that she waits for.
 class NuxDialog : public Group {
 public:
     void postConstruct();
@@ -50,10 +52,15 @@ public:
     /// Grows and shrinks twice, for the player should look. Again and again, or once.
     void pulse(bool isRepeated);
 
+    /// Who clicks on the box means nothing beneath it.
+    void keepClicks() { keepsClicks_ = true; }
+
     void close();
-    platform::DisplayObject* hitTest(platform::Point) override { return nullptr; }
+    platform::DisplayObject* hitTest(platform::Point point) override;
 
 private:
+    void onPress(platform::Pointer& pointer);
+    bool isKept(platform::Point stage) const;
     void follow();
     /// The wanted side, or the one at which the box hides least.
     void choosePlace();
@@ -67,6 +74,7 @@ private:
     Inject<TextureAtlasLoader> sheets_;
     Inject<UIScaling> scaling_;
     Inject<ViewController> views_;
+    Inject<platform::NativeStage> stage_;
     Inject<platform::Tweener> tweener_;
     std::shared_ptr<Spotlight> light_;
     std::shared_ptr<Group> frame_;  // follows the window
@@ -74,6 +82,7 @@ private:
     std::shared_ptr<Group> page_;   // all but the quill
     std::string text_;
     NuxTarget target_;
+    bool keepsClicks_ = false;
     Dock side_ = Dock::CENTER;
     platform::Point aside_;  // from the middle of the quill, or from the wanted place; design units
 };

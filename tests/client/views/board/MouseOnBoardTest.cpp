@@ -108,6 +108,7 @@ TEST_F(MouseOnBoardTest, TakesNoCardUpByAClickThatWasMeantForAWindow) {
             platform::StageEvent::POINTER_DOWN,
             {.x = card.x, .y = card.y, .pressed = true, .defaultPrevented = !isMeant});
         match_.release({card.x, card.y});
+        match_.advance(0.7);  // or the next click is the second half of this one
         EXPECT_EQ(match_.get<HudMouseCardController>().hasDraggingCard(), isMeant);
     }
 }
