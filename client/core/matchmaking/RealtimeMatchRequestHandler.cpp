@@ -91,7 +91,7 @@ void RealtimeMatchRequestHandler::onChallenged(const MatchChallenge& challenge) 
 }
 
 void RealtimeMatchRequestHandler::wait(const MatchChallenge& challenge) {
-    afterLoads_->execute(life_.guard([this, challenge] { show(challenge); }));
+    afterLoads_->executeBehindTitle(life_.guard([this, challenge] { show(challenge); }));
 }
 
 void RealtimeMatchRequestHandler::show(const MatchChallenge& challenge) {

@@ -365,6 +365,20 @@ TEST_F(StartMatchTest, DeclinesNoChallengeThatIsOver) {
     EXPECT_EQ(heard(), "") << "ben may ask again at once";
 }
 
+// Its lines close soon, and with them goes who is asked there.
+TEST_F(StartMatchTest, AsksNobodyWhoIsStillAtTheTitle) {
+    hearChallenges();
+    const auto isAskedAt = [&](const char* screen) {
+        client.send(StateEvent::SWITCH_STATE, {screen});
+        client.advance(1);
+        return client.get<WindowController>().isShown(Windows::CONFIRM_DIALOG);
+    };
+    isAskedAt(States::SPLASH_SCREEN);
+    challenge("ben", "standard");
+    EXPECT_FALSE(isAskedAt(States::SPLASH_SCREEN));
+    EXPECT_TRUE(isAskedAt(States::START_SCREEN));
+}
+
 TEST_F(StartMatchTest, LetsNobodyTakeAPackOutOfThePlayersHands) {
     hearChallenges();
     auto& windows = client.get<WindowController>();
