@@ -140,8 +140,6 @@ double CardsHudView::layOut(const Cards& list) {
     return longest;
 }
 
-/// A card ends where the next one lies on it, unless it is still coming or the player has taken one
-/// of them away.
 void CardsHudView::coverCards() {
     const Cards list = handList();
     const bool isTaken = touches_->hasTaken();
@@ -150,7 +148,7 @@ void CardsHudView::coverCards() {
         const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
         if (!card) continue;
         if (!next || memory_->of(*card).isArriving || card == touches_->touched() ||
-            (isTaken && memory_->of(*next).isHeld)) {
+            (isTaken && memory_->of(*next).isHeld) || (isLit(card) && !isLit(next))) {
             card->setCoveredFrom({});
         } else {
             const int size = int(list.size());
@@ -159,6 +157,14 @@ void CardsHudView::coverCards() {
         }
     }
 }
+
+void CardsHudView::setLit(const std::vector<std::shared_ptr<platform::DisplayObject>>& parts) {
+    if (parts == lit_) return;
+    lit_ = parts;
+    if (isReady()) coverCards();
+}
+
+bool CardsHudView::isLit(const Card& card) const { return std::ranges::count(lit_, card) > 0; }
 
 void CardsHudView::dropOthers(const Cards& list) {
     std::erase_if(cards_, [&](const HeldCard& card) {

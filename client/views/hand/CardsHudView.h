@@ -32,8 +32,11 @@ public:
 
     /// Shows what the player holds now.
     void update();
-    /// A card ends where the next one lies on it, unless the player has taken one of them away.
+    /// A card ends where the next one lies on it, unless the player has taken one of them away, or
+    /// a hint shows it above the other.
     void coverCards();
+    /// What a hint lights up now; nothing when it has gone.
+    void setLit(const std::vector<std::shared_ptr<platform::DisplayObject>>& parts);
     std::shared_ptr<CardSprite> find(const HandCard& card) const;
     /// In the order in which they came.
     int positionOf(const CardSprite& card) const;
@@ -67,6 +70,7 @@ private:
 
     void listenToMatch();
     bool isReady() const;
+    bool isLit(const Card& card) const;
     Cards handList() const;
     /// Gives the seconds until all cards are in their places.
     double layOut(const Cards& list);
@@ -93,6 +97,7 @@ private:
     std::shared_ptr<DiscardView> discard_;
     std::shared_ptr<HandMotion> motion_;
     std::shared_ptr<HudCardTouchManager> touches_;
+    std::vector<std::shared_ptr<platform::DisplayObject>> lit_;
     bool introComplete_ = false;
     bool isSunk_ = false;
 };

@@ -10,6 +10,8 @@
 #include "client/views/board/CombatObjectContainer.h"
 #include "client/views/board/CombatObjectDisplay.h"
 #include "client/views/cards/CardSprite.h"
+#include "client/views/hand/CardsHudView.h"
+#include "client/views/sides/FindHud.h"
 #include "platform/display/Painter.h"
 #include "platform/tween/Clock.h"
 #include "rules/state/map/BooleanMap2D.h"
@@ -139,7 +141,7 @@ private:
 void Spotlight::postConstruct() {
     darkness_ = add(std::make_shared<Darkness>());
     setTouchable(false);
-    events().listen(platform::DisplayEvent::FRAME, life(), this, &Spotlight::follow);
+    events().listen(platform::DisplayEvent::FRAME, life(), this, &Spotlight::onFrame);
 }
 
 void Spotlight::show(LitThings lit) {
@@ -152,8 +154,27 @@ void Spotlight::show(LitThings lit) {
     follow();
 }
 
+void Spotlight::onFrame() {
+    follow();
+    lightHand(visible() ? lit_.parts : std::vector<Object>());
+}
+
+void Spotlight::dispose() {
+    if (disposed()) return;
+    lightHand({});
+    Group::dispose();
+}
+
+void Spotlight::lightHand(const std::vector<Object>& parts) {
+    if (const auto hand = findHud<CardsHudView>(*views_)) hand->setLit(parts);
+}
+
 std::vector<Spotlight::Object> Spotlight::shownObjects() const {
     std::vector<Object> objects = lit_.parts;
+    // Cards lie on each other as in the hand.
+    std::ranges::stable_sort(objects, {}, [](const Object& part) {
+        return part->parent() ? part->parent()->indexOf(*part) : 0;
+    });
     for (const Piece& piece : lit_.pieces) {
         const auto figure = objects_->find(piece->id());
         const auto shown = pieces_->getContainer(piece);

@@ -20,6 +20,7 @@ class MatchModel;
 class ObjectView;
 class Reflection;
 class UIScaling;
+class ViewController;
 class WorldDisplay;
 
 /// What a hint speaks of.
@@ -42,6 +43,7 @@ public:
     void postConstruct();
 
     void show(LitThings lit);
+    void dispose() override;
     /// On the stage, something that should stay in sight, and how much it matters.
     struct Sight {
         platform::Rectangle place;
@@ -53,6 +55,9 @@ public:
 private:
     using Object = std::shared_ptr<platform::DisplayObject>;
 
+    void onFrame();
+    /// Cards that are seen above the others are drawn as a whole.
+    void lightHand(const std::vector<Object>& parts);
     void follow();
     std::vector<Object> shownObjects() const;
     void moveTrail();
@@ -63,6 +68,7 @@ private:
     Inject<MatchModel> match_;
     Inject<ObjectView> objects_;
     Inject<UIScaling> scaling_;
+    Inject<ViewController> views_;
     Inject<WorldDisplay> world_;
     Inject<platform::Clock> clock_;
     LitThings lit_;

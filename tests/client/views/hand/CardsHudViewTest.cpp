@@ -7,6 +7,7 @@
 #include "client/views/hand/HandMotion.h"
 #include "client/views/hand/HudCardDragController.h"
 #include "client/views/hand/HudMouseCardController.h"
+#include "client/views/tutorial/NuxDialog.h"
 #include "rules/play/show/CardFeedback.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
@@ -285,6 +286,26 @@ TEST_F(CardsHudViewTest, LetsDrawnCardsPassBeforeTheEyes) {
     match_.advance(1);
     EXPECT_EQ(placeOf("wet_ink"), handSlot(0, 5));
     EXPECT_FALSE(match_.hand->isAnimating());
+}
+
+// A hint draws them once more above the dark, and so above the cards that lie on them.
+TEST_F(CardsHudViewTest, ShowsAllOfTheCardsThatAHintLightsUp) {
+    const auto squire = match_.hand->findCardByName("squire");
+    const auto picture = std::make_shared<platform::Image>(
+        *match_.get<platform::Display>().makeTexture({100, 1, platform::Bytes(400, '\xFF')}));
+    squire->pendingImage("figure");
+    squire->setPic(picture, "figure");
+    const auto isWhole = [&] { return picture->texture()->width() == 100; };
+    auto& views = match_.get<ViewController>();
+    for (const bool leavesLight : {false, true}) {
+        const auto hint = match_.get<Injector>().instantiate<NuxDialog>();
+        hint->say("Look!", "", {.lit = {.parts = {squire}}, .leavesLight = leavesLight});
+        views.addBelowWindowView(hint);
+        match_.advance(0.5);
+        EXPECT_EQ(isWhole(), !leavesLight);
+        hint->close();
+        EXPECT_FALSE(isWhole());
+    }
 }
 
 TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
