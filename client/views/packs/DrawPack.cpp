@@ -160,6 +160,9 @@ std::shared_ptr<PackTile> DrawPack::buildFromObject(const std::shared_ptr<UserPa
     } else if (group->getTopPack() && group->isAllLocked()) {
         const UserPack& pack = *group->getTopPack();
         showLocked(*tile, pack.openPrice, pack.openPriceCurrency);
+    } else if (packs_->hasNuxPack()) {
+        // The player has never opened one, and nothing else on the screen does anything.
+        tile->setLine(words_->getText("freePack.openNow"));
     }
     return tile;
 }

@@ -180,6 +180,17 @@ TEST_F(OpenPacksTest, KeepsNewPlayersUntilTheirFirstPackIsOpen) {
     EXPECT_FALSE(get<NuxModel>().doingPacksTutorial);
 }
 
+TEST_F(OpenPacksTest, SaysOfTheFirstPackThatItCanBeOpened) {
+    wire::OwnedPacks packs;
+    packs.table["mini_pack_nux"] = {{.id = 1}};
+    get<UserPacksModel>().load(packs);
+    advance(1);
+    const auto stage = get<platform::Display>().stage();
+    EXPECT_TRUE(test::shows(*stage, "First Letter"));
+    EXPECT_FALSE(test::shows(*stage, "Small Letter")) << "one after the other";
+    EXPECT_TRUE(test::shows(*stage, "Open Now"));
+}
+
 TEST_F(OpenPacksTest, ShowsWhatWasInPacksThatSeemedToStayClosed) {
     const wire::PackOpened contents{.status = "success",
                                     .packName = get<UserPacksModel>().getTimedFreePack()->name,
