@@ -49,6 +49,7 @@ constexpr double ROW_WIDTH = 812;
 constexpr double PART_WIDTH = 344;
 constexpr double PART_Y = 15;
 constexpr double TILE_WIDTH = 46;
+constexpr double GAP = 90;  // between the players
 
 }  // namespace
 
@@ -84,9 +85,12 @@ std::shared_ptr<platform::DisplayObject> ReplaysPopup::drawRow(const Replay& rep
     row->addImage("replayItemBg");
     drawPlayer(*row, replay.player2, "replayItemRedBg", 15, false);
     drawPlayer(*row, replay.player1, "replayItemBlueBg", 453, true);
-    const std::string turns = localeText("replay.turnCount", {std::to_string(replay.turnCount)});
-    row->addLabel(turns + "\n" + ageOf(replay), ROW_WIDTH / 2 - 3, 60,
-                  {.size = 16, .color = Letters::BROWN, .width = 84});
+    const auto write = [&](const std::string& words, double y) {
+        row->addLabel(words, ROW_WIDTH / 2 - 3, y,
+                      {.size = 16, .color = Letters::BROWN, .widest = GAP});
+    };
+    write(localeText("replay.turnCount", {std::to_string(replay.turnCount)}), 50);
+    write(ageOf(replay), 70);
     row->setSubtleDisable(true);
     if (watched_->isWatched(replay._id)) row->showAsDisabled();
     return row;
