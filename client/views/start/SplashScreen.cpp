@@ -53,6 +53,7 @@ private:
     void begin();
     void createAccount();
 
+    void onWindow();
     void showPrompt();
     void stopTexts();
     void beginDots();
@@ -116,6 +117,8 @@ void SplashScreen::init() {
     listen(SocketEvent::DATA_FAILURE, &SplashScreen::onCancelled);
     listen(DLCManager::PROGRESS, &SplashScreen::onProgress);
     listen(DLCManager::COMPLETE, &SplashScreen::onDownloaded);
+    listen(WindowEvent::WAS_SHOWN, &SplashScreen::onWindow);
+    listen(WindowEvent::WAS_HIDDEN, &SplashScreen::onWindow);
 }
 
 /// Whether anybody has been further than this page. One trace of it is enough: disks spoil some.
@@ -167,6 +170,11 @@ void SplashScreen::createAccount() {
         // Read ahead, for the first match.
         if (result == LoginResult::SUCCESS) content.loadLatestOrFail([](const auto&) {}, true);
     });
+}
+
+/// Half of the words would peep out below the one that welcomes players.
+void SplashScreen::onWindow() {
+    if (status_) status_->setVisible(!windows_->isShown(Windows::ACCOUNT_REQUIRED));
 }
 
 void SplashScreen::stopTexts() {
