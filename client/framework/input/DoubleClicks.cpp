@@ -67,7 +67,9 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
     if (touched == display_->stage()) return;
     const auto hearer = hearerOf(touched);
     const bool isSoonAfter = this->isSoonAfter(place);
-    isSecondHalf_ = isSoonAfter && hearer == hearer_.lock();
+    // Whoever goes on clicking means something else by it.
+    const bool isSameClick = clock_->elapsed() < begunAt_ + SLOWEST;
+    isSecondHalf_ = isSoonAfter && isSameClick && hearer == hearer_.lock();
     if (isSoonAfter && !mayMean(*hearer)) {
         pointer.defaultPrevented = true;
         return;
@@ -79,6 +81,7 @@ void DoubleClicks::remember(platform::Point place, const std::shared_ptr<Display
     place_ = place;
     pressedAt_ = clock_->elapsed();
     until_ = pressedAt_ + SLOWEST;
+    if (!isSecondHalf_) begunAt_ = pressedAt_;
     hearer_ = hearer;
     group_ = hearer && hearer->parent() ? hearer->parent()->weak_from_this() : hearer;
     all_.clear();

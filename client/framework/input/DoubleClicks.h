@@ -45,7 +45,8 @@ private:
     Inject<platform::NativeStage> stage_;
     platform::Lifetime life_;
     std::optional<platform::Point> place_;  // of the first half; none before the first press
-    std::int32_t pressedAt_ = 0;            // milliseconds
+    std::int32_t begunAt_ = 0;              // milliseconds; the first half
+    std::int32_t pressedAt_ = 0;            // the last press
     std::int32_t until_ = 0;                // when the second one can come at the latest
     Object hearer_;                         // who has heard of the first one
     Object group_;                          // what holds them

@@ -205,7 +205,7 @@ void NuxCommand::hush() {
 // --- What the player does next
 
 // Who clicks a hint away twice hasn't seen the next one yet.
-constexpr double A_LOOK = 0.3;  // seconds
+constexpr double A_LOOK = 0.5;  // seconds
 
 void NuxCommand::listenFor(const std::vector<NuxTrigger>& triggers,
                            const NuxTrigger::Heard& heard) {

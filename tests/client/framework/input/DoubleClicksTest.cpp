@@ -108,6 +108,17 @@ TEST_F(DoubleClicking, AreNoneWhenTheFirstOneHasMissed) {
     EXPECT_EQ(clickAgain(0.1), "list");
 }
 
+TEST_F(DoubleClicking, AreTwoClicksOfASeries) {
+    std::string halves;
+    for (int i = 0; i < 5; ++i) {
+        clickAgain(0.4);
+        halves += clicks.isSecondHalf() ? '2' : '1';
+    }
+    EXPECT_EQ(halves, "12121") << "a choice can be taken back by clicking on";
+    for (int i = 0; i < 2; ++i) clickAgain(0.1);
+    EXPECT_TRUE(clicks.isSecondHalf()) << "a hasty third one means the same";
+}
+
 // A screen takes its time to load, and many people theirs to click twice.
 TEST_F(DoubleClicking, MeanNoScreenThatHasOnlyJustAppeared) {
     const struct {
