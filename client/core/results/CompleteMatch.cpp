@@ -66,8 +66,12 @@ void CompleteMatch::postConstruct() {
     requests_->addListener(life_, this, &CompleteMatch::onResult);
 }
 
+/// Not before the castle has nearly fallen: whoever has asked counts as knowing the result, and who
+/// closes the game sooner sees it when they come back.
 void CompleteMatch::redeem() {
-    if (match_->current()) request(match_->currentId(), match_->current()->serverId);
+    constexpr double NEARLY_FALLEN = 1.2;  // seconds
+    if (!match_->current()) return;
+    after(NEARLY_FALLEN, &CompleteMatch::request, match_->currentId(), match_->current()->serverId);
 }
 
 /// A match that is loaded anew may go on, as when a surrender was lost with the server. If it is

@@ -64,7 +64,8 @@ TEST_F(MatchEnd, IsSeenBeforeAllGiftsAlsoOnTheNextEvening) {
     get<SocketService>().send(ServerName::META_GAME_SERVER, "redeemPromoCode",
                               std::make_shared<json::object>(request));
     giveUp();
-    advance(0.3);
+    for (int i = 0; i < 100 && !get<MatchActivity>().isOver(); ++i) advance(0.1);
+    advance(1);  // while the castle falls
     reopen();
     advance(3);
     tap({568, 300});

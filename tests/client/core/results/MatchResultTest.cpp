@@ -33,6 +33,8 @@ INJECTABLE(SyncingScreenView)
 
 namespace {
 
+constexpr double ASKED = 1.3;  // seconds after the end
+
 struct MatchScreen : GameScreen {};
 
 class MatchResultTest : public testing::Test {
@@ -70,14 +72,15 @@ protected:
 
 TEST_F(MatchResultTest, AsksForTheResultShowsItAndLetsThePlayerLeave) {
     finish();
-    EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+    EXPECT_EQ(after(1), "") << "whoever closes the game now sees it later";
+    EXPECT_EQ(after(0.3), "redeemCompleteMatch ");
     EXPECT_EQ(server.lastMessage["matchId"], "m1");
     auto& popups = client.get<PopupSequenceController>();
     const auto note = [this](const char* name) { return [this, name] { log += name; }; };
     server.say({{"route", "redeemMatchResult"}, {"matchId", "m1"}, {"victory", true}});
-    EXPECT_EQ(after(1), "");
+    EXPECT_EQ(after(0.1), "");
     EXPECT_FALSE(isShown("EndOfGamePopup")) << "the castle still falls";
-    EXPECT_EQ(after(0.5), "");
+    EXPECT_EQ(after(0.3), "");
     EXPECT_TRUE(isShown("EndOfGamePopup"));
     popups.show(PostMatchPopup::PACK_EARNED, note("pack "));
     popups.show(PostMatchPopup::RANKED_RESULTS, note("rank "));
@@ -140,7 +143,7 @@ TEST_F(MatchResultTest, TreatsErrorsByWhatTheyMean) {
     for (const auto& row : rows) {
         SCOPED_TRACE(std::string(row.match) + row.error);
         client.send(VictoryEvent::REDEEM);
-        EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+        EXPECT_EQ(after(ASKED), "redeemCompleteMatch ");
         server.say({{"route", "redeemMatchResult"}, {"matchId", row.match}, {"error", row.error}});
         EXPECT_EQ(after(0.1), row.end);
     }
@@ -148,7 +151,7 @@ TEST_F(MatchResultTest, TreatsErrorsByWhatTheyMean) {
 
 TEST_F(MatchResultTest, TriesAgainLaterAndLater) {
     client.send(VictoryEvent::REDEEM);
-    client.advance(0.5);
+    client.advance(ASKED + 0.4);
     // Four tries of five seconds each, then a pause that doubles.
     for (const double pause : {1, 2, 4, 8, 16, 16}) {
         client.advance(20);
@@ -162,7 +165,7 @@ TEST_F(MatchResultTest, AsksNoMoreOnceAMatchGoesOn) {
     for (const double surrenderLostAfter : {5, 20}) {
         SCOPED_TRACE(surrenderLostAfter);
         client.send(VictoryEvent::REDEEM);
-        client.advance(surrenderLostAfter + 0.5);
+        client.advance(surrenderLostAfter + ASKED);
         client.send(MatchEvent::RESET);
         client.advance(20);
         server.heard();
@@ -170,7 +173,7 @@ TEST_F(MatchResultTest, AsksNoMoreOnceAMatchGoesOn) {
         EXPECT_FALSE(isShown("AlertDialogView"));
     }
     client.send(VictoryEvent::REDEEM);
-    EXPECT_EQ(after(0.1), "redeemCompleteMatch ");
+    EXPECT_EQ(after(ASKED), "redeemCompleteMatch ");
 }
 
 }  // namespace
