@@ -9,6 +9,7 @@
 #include "client/core/content/MetaGameConfig.h"
 #include "client/core/draft/TournamentEventsModel.h"
 #include "client/core/friends/FriendsOnlineStatusModel.h"
+#include "client/core/match/MatchListModel.h"
 #include "client/core/news/NewsManager.h"
 #include "client/core/quests/UserQuestsModel.h"
 #include "client/core/session/StartGameDataLoader.h"
@@ -250,6 +251,8 @@ void StartScreenView::explainTournament() {
 
 void StartScreenView::begin() {
     if (!isOnStage()) return after(0.2, &StartScreenView::begin);
+    // Who only passes through would miss the hint.
+    if (matches_->isLeadingBack()) return entry_->execute(cmsVersion(), life());
     using Hint = TutorialProgress::Hint;
     switch (lessons_->takeHint()) {
         case Hint::PACKS:

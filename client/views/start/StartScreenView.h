@@ -16,6 +16,7 @@ class AppVersionModel;
 class Config;
 class EnterStartScreen;
 class FriendsOnlineStatusModel;
+class MatchListModel;
 class MetaGameConfig;
 class NewsManager;
 class NuxModel;
@@ -86,6 +87,7 @@ private:
     Inject<Config> build_;
     Inject<EnterStartScreen> entry_;
     Inject<FriendsOnlineStatusModel> friends_;
+    Inject<MatchListModel> matches_;
     Inject<MetaGameConfig> config_;
     Inject<NewsManager> newsManager_;
     Inject<NuxModel> nux_;
