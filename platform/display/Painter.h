@@ -15,6 +15,7 @@ struct PaintedCorner {
     float x = 0, y = 0;
     std::uint32_t rgb = 0xFFFFFF;
     float alpha = 1;
+    bool operator==(const PaintedCorner&) const = default;
 };
 
 /// A texture and where its corner goes.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
@@ -52,7 +53,7 @@ public:
 
     void show(const platform::Rectangle& screen, const BooleanMap2D& holes,
               const BooleanMap2D& bright, const Corner& corner) {
-        corners_.clear();
+        const auto before = std::exchange(corners_, {});
         screen_ = screen;
         double top = screen.y;
         for (std::int32_t y = BooleanMap2D::offsetY; y < BooleanMap2D::offsetY + 5; ++y) {
@@ -67,7 +68,7 @@ public:
             add(corner({x, y}), corner({x + 1, y}), corner({x + 1, y + 1}), corner({x, y + 1}),
                 Letters::WHITE, BRIGHTNESS);
         });
-        changed();
+        if (corners_ != before) changed();  // or a board at rest would be drawn again and again
     }
 
     platform::Rectangle contentBounds() const override { return screen_; }
