@@ -18,14 +18,14 @@ void DisplayObject::changed() {
     if (scene_) scene_->changed = true;
 }
 
+// Many follow something else in each frame, which mostly stands still.
+
 void DisplayObject::setX(double x) {
-    x_ = x;
-    changed();
+    if (std::exchange(x_, x) != x) changed();
 }
 
 void DisplayObject::setY(double y) {
-    y_ = y;
-    changed();
+    if (std::exchange(y_, y) != y) changed();
 }
 
 void DisplayObject::setPivotX(double x) {
