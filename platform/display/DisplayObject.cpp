@@ -39,13 +39,11 @@ void DisplayObject::setPivotY(double y) {
 }
 
 void DisplayObject::setScaleX(double scale) {
-    scaleX_ = scale;
-    turn();
+    if (std::exchange(scaleX_, scale) != scale) turn();
 }
 
 void DisplayObject::setScaleY(double scale) {
-    scaleY_ = scale;
-    turn();
+    if (std::exchange(scaleY_, scale) != scale) turn();
 }
 
 void DisplayObject::setRotation(double radians) {

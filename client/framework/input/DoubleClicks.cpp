@@ -59,10 +59,10 @@ void DoubleClicks::changeScreen() { until_ = clock_->elapsed() + A_LOOK; }
 
 void DoubleClicks::onPress(platform::Pointer& pointer) {
     const platform::Point place{pointer.x, pointer.y};
-    const auto touched = display_->find(place);
     isSecondHalf_ = false;
     // Whoever has kept it for themselves has gone by the second half.
     if (pointer.defaultPrevented) return remember(place, nullptr);
+    const auto touched = display_->find(place);
     // Who hits nothing, as on a locked screen, means the next one.
     if (touched == display_->stage()) return;
     const auto hearer = hearerOf(touched);

@@ -100,8 +100,8 @@ void NuxDialog::follow() {
     light_->setVisible(!target_.leavesLight && !isHidden);
     frame_->setVisible(!isHidden);
     const double x = scaling_->scaleX(), y = scaling_->scaleY();
-    if (frame_->scaleX() != x) frame_->setScaleX(x);
-    if (frame_->scaleY() != y) frame_->setScaleY(y);
+    frame_->setScaleX(x);
+    frame_->setScaleY(y);
     const auto tip = tipOn(side_);
     if (!tip || !page_) return;
     const platform::Rectangle box = boxAt(*tip, side_, aside_);
