@@ -7,6 +7,8 @@
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/config/PlatformConstants.h"
+#include "client/framework/display/UIScaling.h"
+#include "client/framework/input/TapEvents.h"
 #include "platform/app/NativeStage.h"
 #include "platform/data/Geometry.h"
 #include "platform/data/Numbers.h"
@@ -35,17 +37,12 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<platform::Display> gpu_;
     Inject<platform::NativeStage> stage_;
+    Inject<UIScaling> scaling_;
     Inject<WorldDisplay> world_;
     std::optional<platform::Point> down_;  // where it went down, as long as it stays near
 };
 
 INJECTABLE(InputControl)
-
-namespace {
-
-constexpr double FARTHEST_CLICK = 8;  // pixels
-
-}  // namespace
 
 void InputControl::postConstruct() {
     world_->view()->events().listen(platform::TOUCH, life_, this, &InputControl::onTouch);
@@ -75,17 +72,18 @@ void InputControl::onTouch(const platform::TouchEvent& event) {
         send(EngineMouseEvent::MOUSE_DOWN, at(touch->stage));
     } else if (touch->phase == platform::TouchPhase::ENDED) {
         const bool isClick = down_.has_value();
+        // Or who rests a finger on a piece, near the edge of its tile, would draw it to the next.
+        const BoardPointer place = at(down_.value_or(touch->stage));
         down_.reset();
-        if (isClick) send(EngineMouseEvent::CLICK, at(touch->stage));
-        send(EngineMouseEvent::MOUSE_UP, at(touch->stage));
+        if (isClick) send(EngineMouseEvent::CLICK, place);
+        send(EngineMouseEvent::MOUSE_UP, place);
     }
 }
 
 void InputControl::onMove(const platform::Pointer& pointer) {
     objects_->wake();
-    if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= FARTHEST_CLICK) {
-        down_.reset();
-    }
+    const double farthest = TapEvents::LEEWAY * scaling_->scaleX();
+    if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= farthest) down_.reset();
     BoardPointer place = at({pointer.x, pointer.y});
     // A finger may well have something below it that it brings to the board.
     if (platform_->isPC() && isCovered(place.stage)) place.tile = BoardPointer::COVERED;

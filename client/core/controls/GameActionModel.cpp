@@ -25,15 +25,12 @@ public:
     /// The piece may be none.
     void begin(const Piece& dragged);
     void pass(Tile tile);
-    // The drag is over; whether that was an order.
-    bool actionInstanceMouseUp(const Piece& target);
-    bool actionGroundMouseUp(Tile tile);
+    /// `target` is whom the player sees on the tile, if anybody.
+    void end(Tile tile, const Piece& target);
     /// Or the targets of this piece would be shown for whatever comes next.
     void cancel() { begin(nullptr); }
 
 private:
-    bool end(const BoardCommands& commands);
-
     Inject<CombatObjectClickStrategy> pieces_;
     Inject<GroundClickStrategy> ground_;
     Inject<PlayerChoice> choice_;
@@ -53,20 +50,13 @@ void DragActionsController::pass(Tile tile) {
     if (choice_->dragged && std::ranges::count(passed, tile) == 0) passed.push_back(tile);
 }
 
-bool DragActionsController::actionInstanceMouseUp(const Piece& target) {
-    return end(pieces_->getDragEvents(target));
-}
-
-bool DragActionsController::actionGroundMouseUp(Tile tile) {
-    const BoardCommands commands = ground_->getDragEvents(tile);
-    // Without an order it may still be a tap.
-    return end(holdsAction(commands) ? commands : BoardCommands());
-}
-
-bool DragActionsController::end(const BoardCommands& commands) {
-    const bool isOrder = !controls_->isMouse() && run_->execute(commands);
-    choice_->dragged = nullptr;
-    return isOrder;
+void DragActionsController::end(Tile tile, const Piece& target) {
+    const BoardCommands commands =
+        target ? pieces_->getDragEvents(target) : ground_->getDragEvents(tile);
+    // A drag to where the piece can't go deselects nobody.
+    const bool isInVain = !target && !holdsAction(commands);
+    if (!isInVain && !controls_->isMouse()) run_->execute(commands);
+    cancel();
 }
 
 /// Tells from the pointer on the board whether the player taps or drags a piece.
@@ -117,7 +107,8 @@ void GameActionModel::onPress(const BoardPointer& pointer) {
     pressed_ = pointer.tile;
     const Piece piece = clicks_->touchableAt(pressedMeant_);
     taps_->onPress();
-    drags_->begin(piece);
+    // A tap on a face may mean the tile behind it, a drag that begins there doesn't.
+    drags_->begin(piece ? piece : clicks_->figureAt(pointer));
     reach_->press(piece);
 }
 
@@ -137,9 +128,12 @@ void GameActionModel::onRelease(const BoardPointer& pointer) {
     const Tile tile = isSameTile ? pressedMeant_ : clicks_->meantBy(pointer);
     const Piece piece = clicks_->instanceFromTilePt(tile);
     if (piece && !clicks_->touchableAt(tile)) return drags_->cancel();
-    const bool isOrder =
-        piece ? drags_->actionInstanceMouseUp(piece) : drags_->actionGroundMouseUp(tile);
-    if (!isOrder && isSameTile && taps_->isTap()) return taps_->onTap(tile, piece);
+    if (isSameTile) {
+        drags_->cancel();
+        if (taps_->isTap()) return taps_->onTap(tile, piece);
+    } else {
+        drags_->end(tile, piece);
+    }
     reach_->hide();
 }
 

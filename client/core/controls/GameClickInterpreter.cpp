@@ -7,6 +7,7 @@
 #include "rules/play/effects/StealthDisplayStrategy.h"
 #include "rules/state/actions/PlayerChoice.h"
 #include "rules/state/match/CurrentPlayer.h"
+#include "rules/state/match/GetMainBase.h"
 #include "rules/state/match/MapObjectIndex.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -39,7 +40,14 @@ Tile GameClickInterpreter::tileBelow(const BoardPointer& pointer) const {
 }
 
 Tile GameClickInterpreter::meantBy(const BoardPointer& pointer) const {
-    return PointedTiles::choose(pointed_->get(pointer), [this](Tile tile) { return offers(tile); });
+    const TileList tiles = pointed_->get(pointer);
+    const Tile tower = tiles.back();
+    if (!touchableAt(tiles.front()) && isEnemyCastle(tower) && offers(tower)) return tower;
+    return PointedTiles::choose(tiles, [this](Tile tile) { return offers(tile); });
+}
+
+Piece GameClickInterpreter::figureAt(const BoardPointer& pointer) const {
+    return touchableAt(pointed_->get(pointer).back());
 }
 
 bool GameClickInterpreter::offers(Tile tile) const {
@@ -48,6 +56,11 @@ bool GameClickInterpreter::offers(Tile tile) const {
     if (piece && (!choice_->actor() || piece->owner() == player_->id())) return true;
     return holdsAction(tap(tile)) ||
            holdsAction(piece ? pieceTaps_->getDragEvents(piece) : groundTaps_->getDragEvents(tile));
+}
+
+bool GameClickInterpreter::isEnemyCastle(Tile tile) const {
+    const Piece piece = enemyAt(tile);
+    return piece && piece == castles_->findByOwner(piece->owner());
 }
 
 }  // namespace quill

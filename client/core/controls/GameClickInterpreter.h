@@ -8,6 +8,7 @@ namespace quill {
 
 class CombatObjectClickStrategy;
 class CurrentPlayer;
+class GetMainBase;
 class GroundClickStrategy;
 class LessonLocks;
 class MapObjectIndex;
@@ -27,14 +28,19 @@ public:
     /// What a tap there brings about, for the selected piece or the card that is held.
     BoardCommands tap(Tile tile) const;
     Tile tileBelow(const BoardPointer& pointer) const;
-    /// That tile, or the one of the figure that is drawn there.
+    /// That tile, or the one of the figure that is drawn there. Who points at the towers of a
+    /// castle in reach means to strike it, not to walk behind it.
     Tile meantBy(const BoardPointer& pointer) const;
+    /// Whose figure is drawn there, whatever the tile behind it offers.
+    Piece figureAt(const BoardPointer& pointer) const;
 
 private:
     bool offers(Tile tile) const;
+    bool isEnemyCastle(Tile tile) const;
 
     Inject<CombatObjectClickStrategy> pieceTaps_;
     Inject<CurrentPlayer> player_;
+    Inject<GetMainBase> castles_;
     Inject<GroundClickStrategy> groundTaps_;
     Inject<LessonLocks> lesson_;
     Inject<MapObjectIndex> index_;

@@ -53,6 +53,7 @@ bool isThere(const DisplayObject& object) {
 
 void DoubleClicks::postConstruct() {
     stage_->listen(platform::StageEvent::POINTER_DOWN, life_, this, &DoubleClicks::onPress);
+    stage_->listen(platform::StageEvent::POINTER_MOVED, life_, this, &DoubleClicks::onMove);
 }
 
 void DoubleClicks::changeScreen() { until_ = clock_->elapsed() + A_LOOK; }
@@ -77,6 +78,11 @@ void DoubleClicks::onPress(platform::Pointer& pointer) {
     remember(place, hearer);
 }
 
+/// Who draws something away means that, and no second click.
+void DoubleClicks::onMove(const platform::Pointer& pointer) {
+    if (!isNear({pointer.x, pointer.y})) isSecondHalf_ = false;
+}
+
 void DoubleClicks::remember(platform::Point place, const std::shared_ptr<DisplayObject>& hearer) {
     place_ = place;
     pressedAt_ = clock_->elapsed();
@@ -88,10 +94,14 @@ void DoubleClicks::remember(platform::Point place, const std::shared_ptr<Display
     gather(*display_->stage(), all_);
 }
 
-bool DoubleClicks::isSoonAfter(platform::Point place) const {
-    if (!place_ || clock_->elapsed() >= until_) return false;
+bool DoubleClicks::isNear(platform::Point place) const {
+    if (!place_) return false;
     const double way = std::hypot(place.x - place_->x, place.y - place_->y);
     return way < TapEvents::LEEWAY * scaling_->scaleX();
+}
+
+bool DoubleClicks::isSoonAfter(platform::Point place) const {
+    return clock_->elapsed() < until_ && isNear(place);
 }
 
 bool DoubleClicks::mayMean(const DisplayObject& hearer) const {

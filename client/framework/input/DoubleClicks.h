@@ -28,14 +28,16 @@ public:
     void postConstruct();
     /// All that one sees is new. Nobody can have aimed at it yet, however slowly they click.
     void changeScreen();
-    /// Whether the last press was the second half, on the same as the first.
+    /// Whether the last press was the second half, on the same as the first, and has stayed there.
     bool isSecondHalf() const { return isSecondHalf_; }
 
 private:
     using Object = std::weak_ptr<platform::DisplayObject>;
 
     void onPress(platform::Pointer& pointer);
+    void onMove(const platform::Pointer& pointer);
     void remember(platform::Point place, const std::shared_ptr<platform::DisplayObject>& hearer);
+    bool isNear(platform::Point place) const;
     bool isSoonAfter(platform::Point place) const;
     bool mayMean(const platform::DisplayObject& hearer) const;
 

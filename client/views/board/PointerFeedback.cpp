@@ -6,6 +6,7 @@
 #include "client/core/board/GameWorldLayers.h"
 #include "client/core/board/ObjectView.h"
 #include "client/core/board/WorldDisplay.h"
+#include "client/core/controls/GameClickInterpreter.h"
 #include "client/core/controls/PlayerSpellInterface.h"
 #include "client/core/controls/PointedTiles.h"
 #include "client/core/controls/SpellDropStrategy.h"
@@ -57,22 +58,19 @@ void MouseoverTilesFeedback::onMove(const BoardPointer& pointer) {
     } else if (const HandCard& card = cards_->playingSpell()) {
         aim(card, play_->tileFor(card, pointed));
     } else {
-        aim(pointed);
+        aim(clicks_->meantBy(pointer));
     }
 }
 
 /// Where the chosen piece can go, or whom it can reach.
-void MouseoverTilesFeedback::aim(const TileList& pointed) {
+void MouseoverTilesFeedback::aim(Tile tile) {
     BooleanMap2D goals = moveTiles_->tiles();
     for (const Piece& target : targets_->getDisplayTargets()) {
         goals.setIfValid(true, target->x(), target->y());
     }
-    const auto isGoal = [&](Tile tile) {
-        return BooleanMap2D::isValid(tile.x, tile.y) && goals.getFast(tile.x, tile.y);
-    };
+    const bool isGoal = BooleanMap2D::isValid(tile.x, tile.y) && goals.getFast(tile.x, tile.y);
     BooleanMap2D tiles;
-    const Tile tile = PointedTiles::choose(pointed, isGoal);
-    tiles.setIfValid(isGoal(tile), tile.x, tile.y);
+    tiles.setIfValid(isGoal, tile.x, tile.y);
     show(tiles);
 }
 

@@ -8,6 +8,7 @@
 namespace quill {
 
 class CombatObjectDisplay;
+class GameClickInterpreter;
 class LandingFigure;
 class MatchModel;
 class ObjectView;
@@ -29,8 +30,9 @@ private:
     void hideUnneeded();
     bool isNeeded() const;
     void aim(const HandCard& card, Tile tile);
-    void aim(const TileList& pointed);
+    void aim(Tile tile);
 
+    Inject<GameClickInterpreter> clicks_;
     Inject<LandingFigure> landing_;
     Inject<PlayerSpellInterface> play_;
     Inject<PointedTiles> pointed_;

@@ -150,6 +150,10 @@ void CardSprite::addHelp() {
     add(*costHelp_, "cost", 40, 25, 22);
 }
 
+platform::DisplayObject* CardSprite::hitTest(platform::Point local) {
+    return Group::hitTest(local) ? this : nullptr;
+}
+
 // --- Content
 
 void CardSprite::updateBackground(const Picture& cover) { replace(*cover_, cover); }

@@ -68,6 +68,9 @@ public:
 
     void postConstruct();
 
+    /// As a whole: its parts may be drawn anew before the finger is lifted.
+    platform::DisplayObject* hitTest(platform::Point local) override;
+
     // Who is shown.
     std::string spellName;
     std::string version;

@@ -60,14 +60,16 @@ TEST(InputControl, NamesTheTileUnderThePointer) {
 
 TEST(InputControl, ATouchThatTravelsIsNoClick) {
     Board board;
-    board.press(568, 320);
-    board.move(573, 324);
-    board.release(573, 324);
+    board.press(612, 320);
+    board.move(630, 324);
+    EXPECT_EQ(board.tile, (Tile{17, 12}));
+    board.release(630, 324);
     EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "CLICK", "MOUSE_UP"));
+    EXPECT_EQ(board.tile, (Tile{16, 12})) << "where it began";
 
     board.told.clear();
     board.press(568, 320);
-    board.move(576, 320);
+    board.move(598, 320);
     board.move(568, 320);
     board.release(568, 320);
     EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "MOUSE_UP"));

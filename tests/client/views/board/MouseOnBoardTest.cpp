@@ -2,21 +2,27 @@
 
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
+#include "client/views/board/PointerFeedback.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "rules/state/actions/PlayerChoice.h"
+#include "rules/state/match/GetMainBase.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 #include "tests/support/Hand.h"
 
 namespace quill {
 namespace {
 
+constexpr double FACE = 60;  // above the feet
+
+platform::Point pointOn(test::HandOnBoard& match, Tile tile, double above) {
+    const platform::Point point = match.get<WorldDisplay>().getScreenPoint(
+        match.get<GetTileDisplayPoint>().getTileRealPoint(tile));
+    return {point.x, point.y - above};
+}
+
 class MouseOnBoardTest : public testing::Test {
 protected:
-    platform::Point on(Tile tile, double above = 0) {
-        const platform::Point point = match_.get<WorldDisplay>().getScreenPoint(
-            match_.get<GetTileDisplayPoint>().getTileRealPoint(tile));
-        return {point.x, point.y - above};
-    }
+    platform::Point on(Tile tile, double above = 0) { return pointOn(match_, tile, above); }
     void click(platform::Point place) {
         match_.press(place);
         match_.frame();
@@ -28,7 +34,7 @@ protected:
 };
 
 TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething) {
-    constexpr double FACE = 60, SKY = 140;
+    constexpr double SKY = 140;
     const Piece knight = match_.unit("shield_knight", "ann", 15, 12);
     const Piece archer = match_.unit("archer", "ann", 14, 11);
     match_.advance(1);
@@ -43,6 +49,22 @@ TEST_F(MouseOnBoardTest, AFaceMeansItsPieceUnlessTheTileBehindItOffersSomething)
     click(on(knight->tile(), FACE));
     match_.advance(3);
     EXPECT_EQ(archer->tile(), (Tile{15, 11}));
+}
+
+TEST_F(MouseOnBoardTest, TheTowersOfACastleInReachMeanItAndNotTheWayBehindIt) {
+    constexpr double TOWER = 90;
+    const Piece castle = match_.get<GetMainBase>().findByOwner("ben");
+    const Piece knight = match_.unit("shield_knight", "ann", 19, 12);
+    const std::int32_t health = castle->health();
+    match_.advance(1);
+    click(on(knight->tile()));
+    match_.hover(on(castle->tile(), TOWER));
+    match_.advance(0.3);
+    EXPECT_TRUE(match_.get<MouseoverTilesFeedback>().tiles().getFast(castle->x(), castle->y()));
+    click(on(castle->tile(), TOWER));
+    match_.advance(3);
+    EXPECT_LT(castle->health(), health);
+    EXPECT_EQ(knight->tile(), (Tile{19, 12}));
 }
 
 TEST_F(MouseOnBoardTest, WhoHidesThePieceUnderTheMouseStepsBack) {
@@ -99,6 +121,17 @@ TEST_F(MouseOnBoardTest, ADoubleClickTakesACardUpOrPlaysIt) {
     EXPECT_EQ(match_.match().getUnits().size(), 1U);
 }
 
+// Whoever has clicked on a card first, by a slip, draws it to the board all the same.
+TEST_F(MouseOnBoardTest, ACardThatIsDrawnSoonAfterAClickIsPlayed) {
+    const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
+    match_.hover({card.x, card.y});
+    match_.advance(0.3);
+    click({card.x, card.y});
+    match_.drag({card.x, card.y}, on({14, 13}));
+    match_.advance(3);
+    EXPECT_EQ(match_.match().getUnits().size(), 1U);
+}
+
 TEST_F(MouseOnBoardTest, TakesNoCardUpByAClickThatWasMeantForAWindow) {
     const CardPlace card = match_.hand->getStartingHandDisplayData(3)[1];
     for (const bool isMeant : {false, true}) {
@@ -111,6 +144,25 @@ TEST_F(MouseOnBoardTest, TakesNoCardUpByAClickThatWasMeantForAWindow) {
         match_.advance(0.7);  // or the next click is the second half of this one
         EXPECT_EQ(match_.get<HudMouseCardController>().hasDraggingCard(), isMeant);
     }
+}
+
+// There a tap would mean the tile behind it.
+TEST(FingerOnBoard, DrawsTheSelectedPieceByItsFaceToo) {
+    test::HandOnBoard match;
+    const Piece knight = match.unit("shield_knight", "ann", 15, 12);
+    match.advance(1);
+    const auto face = [&](Tile tile) { return pointOn(match, tile, FACE); };
+    for (const double seconds : {0.1, 0.7}) {
+        match.press(face({15, 12}));
+        match.advance(seconds);
+        match.release(face({15, 12}));
+        match.advance(1);
+        ASSERT_EQ(match.get<PlayerChoice>().selected, knight);
+    }
+    EXPECT_EQ(knight->tile(), (Tile{15, 12})) << "a finger that rests there reads";
+    match.drag(face({15, 12}), face({16, 13}));
+    match.advance(3);
+    EXPECT_EQ(knight->tile(), (Tile{16, 12}));
 }
 
 }  // namespace

@@ -60,6 +60,14 @@ TEST_F(CardsHudViewTest, PlaysTheCardThatIsDrawnToTheBoard) {
     EXPECT_EQ(units(), 1U);
 }
 
+// That is drawn anew as soon as the card is taken up.
+TEST_F(CardsHudViewTest, PlaysACardThatIsDrawnByItsGreenEdge) {
+    constexpr platform::Point EDGE{25, 100};
+    match_.drag(match_.hand->findFirstCard()->localToStage(EDGE), OWN_TILE);
+    match_.advance(4);
+    EXPECT_EQ(units(), 1U);
+}
+
 // A match that was kept may hold one, since a disk turns a bit now and then.
 TEST(CardsHudView, BearsACardThatNobodyKnows) {
     std::string state = platform::writeJson(test::matchState());
