@@ -7,6 +7,7 @@
 #include "rules/play/show/PlayerGameControlsEvent.h"
 #include "rules/play/turns/TurnManager.h"
 #include "rules/play/tutorial/NuxEvent.h"
+#include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionPlaybackEvent.h"
 #include "rules/state/match/TurnEvent.h"
 
@@ -73,7 +74,7 @@ Chain<> moveUnit(NuxCommand& step) {
             target.lit.pieces = {unit};
             target.lit.tiles = step.get<Pathing>().getValidMovement(unit).getTiles();
         }
-        co_await step.tell("nux.move.freeform.jun2017", target);
+        co_await step.tell("nux.move.freeform.jun2017", target, {ActionEvent::QUEUE});
         step.hush();
         const std::vector<NuxTrigger> news{NuxEvent::UNIT_MOVED, TurnEvent::NEW_TURN};
         if (co_await step.heardWithin(PATIENCE, news)) co_return;
@@ -107,7 +108,7 @@ Chain<> attack(NuxCommand& step) {
     NuxTarget target = step.places->piece(fighter, Dock::CENTER_LEFT, 0.5);
     for (const Piece& enemy : step.units(false)) target.lit.pieces.push_back(enemy);
     if (const Piece castle = step.enemyCastle()) target.lit.pieces.push_back(castle);
-    co_await step.tell("nux.turn2.attack.jun2017", target);
+    co_await step.tell("nux.turn2.attack.jun2017", target, {ActionEvent::QUEUE});
 }
 
 Chain<> goOn(NuxCommand& step) {
@@ -129,7 +130,7 @@ Chain<> finish(NuxCommand& step) {
     step.complete("FirstMatchDestroyBase");
     NuxTarget target = step.places->piece(castle, Dock::CENTER_RIGHT, 0.5);
     for (const Piece& unit : step.units(true)) target.lit.pieces.push_back(unit);
-    co_await step.tell("nux.first.finishHim", target);
+    co_await step.tell("nux.first.finishHim", target, {ActionEvent::QUEUE});
 }
 
 }  // namespace

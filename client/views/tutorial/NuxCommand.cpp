@@ -219,11 +219,12 @@ Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
     waiting_.renew();
 }
 
-Chain<> NuxCommand::tell(std::string key, NuxTarget target) {
+Chain<> NuxCommand::tell(std::string key, NuxTarget target, std::vector<NuxTrigger> answers) {
     say(key, target);
     dialog_->keepClicks();
-    co_await heardWithin(A_LOOK, {});
-    co_await touch();
+    if (co_await heardWithin(A_LOOK, answers)) co_return;
+    answers.push_back(NuxTrigger::touch());
+    co_await heard(std::move(answers));
 }
 
 Chain<> NuxCommand::read() {

@@ -126,8 +126,8 @@ public:
     // What the player does next. Each ends as soon as one of these happens.
     Chain<> touch() { return heard({NuxTrigger::touch()}); }
     Chain<> tap() { return heard({NuxTrigger::tap()}); }
-    /// Says it until then.
-    Chain<> tell(std::string key, NuxTarget target);
+    /// Says it until a touch, or until it is answered: whoever does that at once needs no words.
+    Chain<> tell(std::string key, NuxTarget target, std::vector<NuxTrigger> answers = {});
     /// For what asks nothing of the player: a touch, or time enough to read it.
     Chain<> read();
     Chain<> heard(std::vector<NuxTrigger> triggers);
