@@ -34,6 +34,10 @@ void SocketMetaGameRequestManager::onLogin() {
     restart(A_MINUTE, &SocketMetaGameRequestManager::forgetUnanswered);
 }
 
+void SocketMetaGameRequestManager::forget(std::string_view route) {
+    std::erase_if(unanswered_, [&](const auto& entry) { return entry.first.starts_with(route); });
+}
+
 // Questions tell their players themselves. All else, such as a move, is said again and again, and
 // the player told once a minute.
 void SocketMetaGameRequestManager::onDiskFull(const platform::Message& message) {
@@ -71,6 +75,8 @@ Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion qu
     co_await answered(
         [&](Done done) { request = begin(std::move(question), [done](bool) { done(); }); });
     if (request->isSilent() && !alive.expired()) {
+        // It is remembered until a minute after the line is back.
+        cancel(&SocketMetaGameRequestManager::forgetUnanswered);
         unanswered_[wanted] = {request->question().options.id, late};
         addListener(answerRoute, life_, this, &SocketMetaGameRequestManager::onLateAnswer);
     }

@@ -132,6 +132,8 @@ public:
                         void (Class::*method)(const platform::Message&)) {
         socket_->removeEventListener(route, owner, method);
     }
+    /// The player has seen what became of such questions: who asks again wants more.
+    void forget(std::string_view route);
     /// Whether an answer is still to come.
     bool isWaiting() const;
 

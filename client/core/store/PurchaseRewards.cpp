@@ -12,9 +12,11 @@
 #include "client/core/rewards/RewardEvent.h"
 #include "client/core/rewards/RewardPopupControllers.h"
 #include "client/core/rewards/ShowRewardsFromServer.h"
+#include "client/core/servers/SocketMetaGameRequestManager.h"
 #include "client/core/store/StoreSystemEvent.h"
 #include "economy/StoreItem.h"
 #include "wire/messages/Rewards.h"
+#include "wire/messages/Store.h"
 
 namespace quill {
 
@@ -32,6 +34,7 @@ private:
     Inject<CPPopupController> cardPoints_;
     Inject<DialogPopupController> dialogs_;
     Inject<ShowRewardsFromServer> rewards_;
+    Inject<SocketMetaGameRequestManager> meta_;
     Inject<TapPause> pause_;
     Inject<UserCardsLoader> cards_;
     Inject<UserDecksLoader> decks_;
@@ -74,6 +77,7 @@ void PurchaseRewards::onStoreItem(const Received& item) {
         thankForPacks();
     }
     if (windows_->isShown(StoreWindows::QUANTITY)) windows_->hideWindow(StoreWindows::QUANTITY);
+    meta_->forget(wire::BuyStoreItem::ROUTE);
     send(RewardEvent::SHOWN, item);
 }
 

@@ -153,8 +153,11 @@ TEST_F(SocketMetaGameRequestTest, RepeatsAQuestionUntilTheServerHasSpoken) {
     EXPECT_NE(buy("crown"), first);
     EXPECT_EQ(buy("hat"), first);
     client.send(SERVER_CONFIG_UPDATED);
+    after(35);
     EXPECT_EQ(buy("hat"), first) << "as after each break of the line";
-    EXPECT_EQ(buy("hat"), first);
+    EXPECT_EQ(buy("hat"), first) << "which has broken again";
+    client.send(SERVER_CONFIG_UPDATED);
+    after(60);
     EXPECT_NE(buy("hat"), first) << "they have seen by now what they have";
     client.send(UserEvent::CHANGED);
     const std::string second = buy("hat");

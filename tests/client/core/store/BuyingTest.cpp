@@ -5,6 +5,7 @@
 #include "client/core/currencies/UserCurrencyModel.h"
 #include "client/core/currencies/UserStoreTrackingModel.h"
 #include "client/core/draft/DraftLoader.h"
+#include "client/core/rewards/ShowRewardsFromServer.h"
 #include "client/core/servers/ServerClock.h"
 #include "client/core/servers/ServerConfigData.h"
 #include "client/core/store/DailyDealBuyer.h"
@@ -14,6 +15,8 @@
 #include "tests/client/core/collection/Collector.h"
 
 namespace quill {
+
+class PurchaseRewards;
 
 namespace {
 struct ConfirmDialogView : test::PlainView {};
@@ -128,6 +131,25 @@ TEST_F(BuyingTest, OneTapPaysOnce) {
     EXPECT_EQ(after(1), "");
     EXPECT_EQ(answer({{"status", "success"}, {"itemName", "letter"}}), "");
     EXPECT_FALSE(isLocked());
+}
+
+// It may have been sold although no answer came.
+TEST_F(BuyingTest, WhoHasSeenWhatTheyBoughtCanBuyAnother) {
+    start<ShowRewardsFromServer>();
+    start<PurchaseRewards>();
+    go(States::START_SCREEN);
+    const auto buy = [this] {
+        click("letter");
+        agree();
+        const std::string id = toPlainText(meta.lastMessage.at("requestId"));
+        after(30);
+        return id;
+    };
+    const std::string first = buy();
+    EXPECT_EQ(buy(), first);
+    say({{"route", "showReward"}, {"_key", "a"}, {"type", "storeItem"}, {"itemName", "letter"}});
+    after(1);
+    EXPECT_NE(buy(), first);
 }
 
 TEST_F(BuyingTest, ASecondFingerChangesNothing) {
