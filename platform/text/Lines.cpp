@@ -63,7 +63,7 @@ struct Word {
     double left = 0;  // where the whole paragraph stands on one line
     double right = 0;
     bool endsSentence = false;
-    bool isNumber = false;
+    bool leadsOn = false;  // a number, or a sentence's first word: what follows belongs to it
 };
 
 std::vector<Word> findWords(std::u32string_view text, const std::vector<Cluster>& clusters,
@@ -83,7 +83,9 @@ std::vector<Word> findWords(std::u32string_view text, const std::vector<Cluster>
             words.back().right = pen + cluster.advance;
             const char32_t last = text[cluster.end - 1];
             words.back().endsSentence = SENTENCE_ENDS.find(last) != text.npos;
-            words.back().isNumber = last >= '0' && last <= '9';
+            words.back().leadsOn = (last >= '0' && last <= '9') ||
+                                   (words.size() > 1 && words[words.size() - 2].endsSentence &&
+                                    !words.back().endsSentence);
         }
         pen += cluster.advance + spacingAfter(cluster, rules);
     }
@@ -98,12 +100,12 @@ bool isLonely(std::span<const Word> line, double limit) {
 }
 
 /// How bad a line looks: best when it is full and ends with a sentence, and not when a number is
-/// cut off from what it counts.
+/// cut off from what it counts, or a sentence after its first word.
 double flawOf(std::span<const Word> line, double limit) {
-    constexpr double LONELY = 1, SENTENCE = 0.15, NUMBER = 0.15;
+    constexpr double LONELY = 1, SENTENCE = 0.15, CUT_OFF = 0.15;
     const double empty = 1 - widthOf(line) / limit;
     return empty * empty + (isLonely(line, limit) ? LONELY : 0) -
-           (line.back().endsSentence ? SENTENCE : 0) + (line.back().isNumber ? NUMBER : 0);
+           (line.back().endsSentence ? SENTENCE : 0) + (line.back().leadsOn ? CUT_OFF : 0);
 }
 
 /// As few lines as can be, and the best-looking ones among those.
@@ -132,18 +134,25 @@ std::vector<Line> findBestLines(std::span<const Word> words, double limit) {
     return lines;
 }
 
-/// Where the last line looks lonely, breaks those from `first` on anew. They stay as many, and
-/// words stay whole. A short sentence may stand alone: it is a joke.
+/// Where the last line looks lonely, or another one ends with what leads on, breaks those from
+/// `first` on anew. They stay as many, and words stay whole. A short sentence may stand alone: it
+/// is a joke.
 void evenOut(std::u32string_view text, const std::vector<Cluster>& clusters, const LineRules& rules,
              std::size_t first, std::vector<Line>& lines) {
     if (lines.size() - first < 2) return;
     const auto words = findWords(text, clusters, lines[first].begin, lines.back().end, rules);
-    const auto last = std::ranges::find(words, lines.back().begin, &Word::begin);
+    const auto beginOf = [&words](const Line& line) {
+        return std::ranges::find(words, line.begin, &Word::begin);
+    };
+    const auto last = beginOf(lines.back());
     const bool isCut = last == words.end() || std::ranges::any_of(words, [&](const Word& word) {
                            return word.right - word.left > rules.limit + ROUNDING;
                        });
-    if (isCut || std::prev(last)->endsSentence || !isLonely({last, words.end()}, rules.limit))
-        return;
+    if (isCut) return;
+    const bool endsLonely =
+        !std::prev(last)->endsSentence && isLonely({last, words.end()}, rules.limit);
+    const auto followsCut = [&](const Line& line) { return std::prev(beginOf(line))->leadsOn; };
+    if (!endsLonely && std::none_of(lines.begin() + first + 1, lines.end(), followsCut)) return;
     const auto best = findBestLines(words, rules.limit);
     lines.resize(first);
     lines.insert(lines.end(), best.begin(), best.end());

@@ -47,6 +47,8 @@ TEST_F(Writing, EvenLinesLeaveNoWordAlone) {
             {"two words aren't alone", "abcdef gh i jk", 90, "abcdefgh|ijk"},
             {"a sentence ends its line", "ab cd ef. gh ij", 130, "abcdef.|ghij"},
             {"a number stays with its noun", "abcd ef 2 ghi jk", 130, "abcdef|2ghijk"},
+            {"also when the last line is full", "abc defg 1 hi jkl", 100, "abcdefg|1hijkl"},
+            {"and a sentence with its first word", "ab cd. Ef ghi jkl", 100, "abcd.|Efghijkl"},
             {"a short sentence may", "abc defg hi. Jk!", 130, "abcdefghi.|Jk!"},
             {"unless they are short", "abcdef ghi jklmn o p", 165, "abcdefghi|jklmnop"},
             {"a long word stays whole", "abcdef g", 60, "abcdef|g"},
