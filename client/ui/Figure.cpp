@@ -1,7 +1,6 @@
 #include "client/ui/Figure.h"
 
 #include "client/framework/assets/BoneAssetLoader.h"
-#include "platform/display/AnimationClock.h"
 #include "platform/display/Display.h"
 #include "platform/skeleton/Armature.h"
 
@@ -26,6 +25,11 @@ void Figure::show(const std::string& bones) {
     }));
 }
 
+void Figure::setPace(platform::Pace pace) {
+    pace_ = pace;
+    breathe();
+}
+
 void Figure::appear(const std::string& bones) {
     const auto figure = loader_->createAnimation(bones);
     if (!figure) return;
@@ -42,7 +46,7 @@ void Figure::appear(const std::string& bones) {
 void Figure::breathe() {
     if (!armature_) return;
     display_->animations().remove(*armature_);
-    if (isOnStage()) display_->animations().add(armature_);
+    if (isOnStage()) display_->animations().add(armature_, pace_);
 }
 
 void Figure::dispose() {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "client/ui/Group.h"
+#include "platform/display/AnimationClock.h"
 
 namespace platform {
 class Armature;
@@ -26,6 +27,8 @@ public:
     void show(const std::string& bones);
     /// Null until it is loaded.
     const std::shared_ptr<platform::Armature>& armature() const { return armature_; }
+    /// Small ones that hardly move may be calm.
+    void setPace(platform::Pace pace);
 
     void dispose() override;
 
@@ -37,6 +40,7 @@ private:
     Inject<platform::Display> display_;
     std::string first_;
     std::string bones_;
+    platform::Pace pace_ = platform::Pace::SMOOTH;
     std::shared_ptr<platform::Armature> armature_;
 };
 

@@ -12,12 +12,16 @@ public:
     virtual void advance(double seconds) = 0;
 };
 
+/// Who is calm moves on twenty times a second, all in the same frame: in between, a screen on which
+/// nothing else happens isn't drawn.
+enum class Pace { SMOOTH, CALM };
+
 /// Moves frame clips and armatures on, once a frame, by the time that has passed. A pause of the
 /// tweens doesn't stop it; it stands still while the display is stopped.
 class AnimationClock {
 public:
     /// Once is enough; the clock doesn't keep the object alive.
-    void add(const std::shared_ptr<Animated>& animated);
+    void add(const std::shared_ptr<Animated>& animated, Pace pace = Pace::SMOOTH);
     void remove(const Animated& animated);
     bool has(const Animated& animated) const;
 
@@ -25,7 +29,13 @@ public:
     void advance(double seconds);
 
 private:
-    std::vector<std::weak_ptr<Animated>> animated_;
+    struct Entry {
+        std::weak_ptr<Animated> animated;
+        Pace pace;
+    };
+
+    std::vector<Entry> entries_;
+    double calmTime_ = 0;  // that has passed since the calm ones have moved
 };
 
 }  // namespace platform

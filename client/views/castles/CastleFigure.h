@@ -11,7 +11,10 @@ class ObjectSpriteRepository;
 /// A player's castle as it stands on the board.
 class CastleFigure : public Figure {
 public:
-    CastleFigure() { setTouchable(false); }
+    CastleFigure() {
+        setTouchable(false);
+        setPace(platform::Pace::CALM);
+    }
     /// Without a name it is the one that everybody has.
     void showCastle(const std::string& castle);
 

@@ -37,7 +37,8 @@ void StoreEventView::fill(const EventLooks::Banner& banner) {
         if (!banner.bones.empty()) {
             const double scale = 0.42 * banner.scale;
             content_->addPart<Performers>(FIGURE.x, FIGURE.y - Figure::FOOT * scale)
-                ->addFigure(banner.bones, 0, 0, scale);
+                ->addFigure(banner.bones, 0, 0, scale)
+                ->setPace(platform::Pace::CALM);
         }
         TextStyle style{.size = 22, .align = platform::TextAlign::LEFT, .widest = 226};
         content_->addText(banner.title, TEXT_X, 8, style);

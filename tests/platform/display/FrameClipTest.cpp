@@ -52,6 +52,23 @@ TEST_F(FrameClips, StandStillWhenTheyAreToldTo) {
     EXPECT_EQ(clip->frame(), 2);
 }
 
+TEST_F(FrameClips, OfCalmOnesAllMoveInTheSameFewFrames) {
+    struct Flag : Animated {
+        void advance(double seconds) override { moves.push_back(seconds); }
+        std::vector<double> moves;
+    };
+    const auto first = std::make_shared<Flag>(), second = std::make_shared<Flag>();
+    display.animations().add(first, Pace::CALM);
+    display.frame(1.0 / 60);
+    display.animations().add(second, Pace::CALM);
+    for (int frame = 1; frame < 60; ++frame) {
+        display.frame(1.0 / 60);
+        EXPECT_EQ(first->moves, second->moves);
+    }
+    ASSERT_EQ(first->moves.size(), 20U);
+    EXPECT_NEAR(first->moves.front(), 0.05, 1e-6);
+}
+
 TEST_F(FrameClips, TakeOtherFramesAtTheirOwnCompletion) {
     clip->events().listen(FrameClip::COMPLETE, clip->life(),
                           [this] { clip->setFrames(frames(1)); });
