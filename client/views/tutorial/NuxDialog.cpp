@@ -93,10 +93,17 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
     follow();
 }
 
+/// Of the menu, or of a card of which it speaks: the hand hides that while the mouse is on it, and
+/// shows a larger one below the box.
+bool NuxDialog::isInTheWay() const {
+    const auto menu = findHud<HudUpperLeftV2>(*views_);
+    const auto isCopied = [](const auto& part) { return part->alpha() == 0; };
+    return (menu && menu->isMenuOpen()) || std::ranges::any_of(target_.lit.parts, isCopied);
+}
+
 /// What is gone keeps its last place.
 void NuxDialog::follow() {
-    const auto menu = findHud<HudUpperLeftV2>(*views_);
-    const bool isHidden = menu && menu->isMenuOpen();  // which lies below
+    const bool isHidden = isInTheWay();
     light_->setVisible(!target_.leavesLight && !isHidden);
     frame_->setVisible(!isHidden);
     const double x = scaling_->scaleX(), y = scaling_->scaleY();

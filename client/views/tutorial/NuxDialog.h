@@ -38,7 +38,7 @@ struct NuxTarget {
 };
 
 /// Dame Maud with her box, her quill, and the dark around what she speaks of. Touches go through
-/// all of it, unless they are all that she waits for.
+/// all of it, but not through the box while she waits for one.
 class NuxDialog : public Group {
 public:
     void postConstruct();
@@ -61,6 +61,7 @@ public:
 private:
     void onPress(platform::Pointer& pointer);
     bool isKept(platform::Point stage) const;
+    bool isInTheWay() const;
     void follow();
     /// The wanted side, or the one at which the box hides least.
     void choosePlace();

@@ -316,6 +316,27 @@ TEST_F(CardsHudViewTest, ShowsAllOfTheCardsThatAHintLightsUp) {
     }
 }
 
+// It would lie above the enlarged card, and darken it.
+TEST_F(CardsHudViewTest, HidesAHintWhileTheMouseIsOnTheCardOfWhichItSpeaks) {
+    match_.get<Config>().os = OS_PC;
+    const auto squire = match_.hand->findCardByName("squire");
+    const auto hint = match_.get<Injector>().instantiate<NuxDialog>();
+    hint->say("Look!", "", {.lit = {.parts = {squire}}});
+    match_.get<ViewController>().addBelowWindowView(hint);
+    const auto isSeen = [&] {
+        match_.advance(0.2);
+        return std::ranges::any_of(hint->children(),
+                                   [](const auto& part) { return part->visible(); });
+    };
+    auto& mouse = match_.get<HudMouseCardController>();
+    mouse.mouseOver(match_.hand->findFirstCard());
+    EXPECT_TRUE(isSeen());
+    mouse.mouseOver(squire);
+    EXPECT_FALSE(isSeen());
+    mouse.mouseOut();
+    EXPECT_TRUE(isSeen());
+}
+
 TEST_F(CardsHudViewTest, AsksForACardToDiscard) {
     const HandCard played = match_.match().getSpells("ann")[0];
     std::vector<std::string> chosen;
