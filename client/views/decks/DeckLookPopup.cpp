@@ -26,6 +26,7 @@ constexpr double CURVE_SCALE = 1.6;
 constexpr double CARDS_Y = -164;
 constexpr double CARDS_HEIGHT = 430;
 constexpr int COLUMNS = 5;
+constexpr ArrowLook ARROWS{.back = {297, CARDS_Y}, .on = {297, 218}, .step = 2, .rowHeight = 141};
 
 }  // namespace
 
@@ -42,9 +43,11 @@ void DeckLookPopup::compose() {
     const auto curve = addPart<CostCurve>(-CURVE_SCALE * CostCurve::WIDTH / 2, CURVE_Y);
     curve->setScale(CURVE_SCALE);
     curve->show(cards, cmsVersion());
+    const auto beside = addGroup();  // below a card that is shown in full
     const auto list = addPart<DeckCards>(0, CARDS_Y, cmsVersion(), COLUMNS, CARDS_HEIGHT);
     list->setX(-list->width() / 2);
     list->show(cards);
+    beside->addArrows(list->list(), ARROWS);
 }
 
 }  // namespace quill
