@@ -167,7 +167,10 @@ void HudUpperLeftV2::addMenu() {
     leaveButton_ = menu_->addButton("hudOptionsSurrender", {}, 15, 17,
                                     {.size = 24, .sound = ClickSounds::NONE}, [this] { leave(); });
     menu_->addButton("hudOptionsOptions", localeText("hud.moreOptions"), 15, 87, {.size = 24},
-                     [this] { windows_->showWindow(Windows::OPTIONS); });
+                     [this] {
+                         windows_->showWindow(Windows::OPTIONS);
+                         menu_->close(ClickSounds::NONE);
+                     });
 }
 
 void HudUpperLeftV2::toggleMenu() {
