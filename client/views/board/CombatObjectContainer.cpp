@@ -16,6 +16,7 @@
 #include "platform/display/Filter.h"
 #include "rules/play/effects/FrozenStrategy.h"
 #include "rules/play/effects/StealthDisplayStrategy.h"
+#include "rules/state/match/MatchModel.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
 namespace quill {
@@ -133,6 +134,8 @@ void CombatObjectContainer::show() {
     look_.saturation = 1;
     mark_ = Mark::NONE;
     shownHeight_ = 0;
+    // The number of a castle stands alone.
+    if (piece_->name() != CASTLE) stats_->setSide(match_->getMapObjectColor(piece_));
     world_->labels().addChild(labels_);
     shadow_->show(piece_, figure_->pointOf(piece_));
     applyLook();

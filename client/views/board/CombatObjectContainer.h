@@ -21,6 +21,7 @@ namespace quill {
 class EffectDisplayContainer;
 class EffectIconsContainer;
 class Injector;
+class MatchModel;
 class ObjectFacingStrategy;
 class ObjectView;
 class PieceFigure;
@@ -139,6 +140,7 @@ private:
 
     Inject<ObjectFacingStrategy> facing_;
     Inject<Injector> injector_;
+    Inject<MatchModel> match_;
     Inject<ObjectView> objects_;
     Inject<PieceFigure> figure_;
     Inject<SpriteAssetStrategy> assets_;

@@ -51,28 +51,39 @@ constexpr const char* FIRST_STRIKE = "__first_strike";
 
 void StatsDisplayContainer::postConstruct() {
     constexpr double HELP_SIZE = 18;
-    health_ = addNumber(20, 3, 42, AS_PRINTED);
-    armor_ = addNumber(20, -17, 24, ARMOR);
+    health_ = addNumber(18, 6, 38, AS_PRINTED);
+    armor_ = addNumber(18, -17, 24, ARMOR);
     attack_ = addNumber(-28, 9, 33, AS_PRINTED);
+    attack_->setWidest(34 * scaling_->scaleX());  // or two digits would reach the heart
     armor_->setVisible(false);
     if (tutorial_->isCardHelpTutorial()) {
         attackHelp_ = addNumber(-33, 52, HELP_SIZE, Letters::HELP);
         attackHelp_->setText(texts_->get("nux.inGame.attack"));
         addNumber(15, 48, HELP_SIZE, Letters::HELP)->setText(texts_->get("nux.inGame.hp"));
     }
-    sheets_->preload(SHEET, life().guard([this] { addIcon(); }));
+    sheets_->preload(SHEET, life().guard([this] {
+        sword_ = addIcon("qm_inGameAttackIcon", -41, 24);
+        if (sword_) sword_->setVisible(attack_->visible());
+    }));
 }
 
-void StatsDisplayContainer::addIcon() {
-    const auto picture =
-        sheets_->has(SHEET) ? sheets_->getTexture(SHEET, "qm_inGameAttackIcon") : nullptr;
-    if (!picture) return;
-    icon_ = std::make_shared<platform::Image>(picture);
-    icon_->setScaleX(scaling_->scaleX());
-    icon_->setScaleY(scaling_->scaleY());
-    icon_->moveTo(std::round(-41 * scaling_->scaleX()), std::round(24 * scaling_->scaleY()));
-    icon_->setVisible(attack_->visible());
-    addChildAt(icon_, indexOf(*attack_));
+void StatsDisplayContainer::setSide(const std::string& color) {
+    sheets_->preload(SHEET, life().guard([this, color] {
+        if (heart_) heart_->removeFromParent(true);
+        heart_ = addIcon("qm_inGameHealthIcon_" + color, -5, 10);
+    }));
+}
+
+std::shared_ptr<platform::Image> StatsDisplayContainer::addIcon(const std::string& name, double x,
+                                                                double y) {
+    const auto picture = sheets_->has(SHEET) ? sheets_->getTexture(SHEET, name) : nullptr;
+    if (!picture) return nullptr;
+    const auto icon = std::make_shared<platform::Image>(picture);
+    icon->setScaleX(scaling_->scaleX());
+    icon->setScaleY(scaling_->scaleY());
+    icon->moveTo(std::round(x * scaling_->scaleX()), std::round(y * scaling_->scaleY()));
+    addChildAt(icon, 0);
+    return icon;
 }
 
 StatsDisplayContainer::Number StatsDisplayContainer::addNumber(double x, double y, double size,
@@ -118,7 +129,7 @@ void StatsDisplayContainer::updateHealth(std::int32_t health, std::int32_t armor
 
 void StatsDisplayContainer::showAttack(bool shown) {
     attack_->setVisible(shown);
-    if (icon_) icon_->setVisible(shown);
+    if (sword_) sword_->setVisible(shown);
     if (attackHelp_) attackHelp_->setVisible(shown);
 }
 

@@ -26,12 +26,15 @@ class IsTutorialStrategy;
 class TextureAtlasLoader;
 class UIScaling;
 
-/// The attack, health and armour of a piece, in white, or in the colour of what changed them. The
+/// The attack, health and armour of a piece, in white, or in the colour of what changed them. A
+/// heart below the health keeps them from reading as one number with those of a neighbour. The
 /// earliest lesson says below them what they are.
 class StatsDisplayContainer : public platform::Container {
 public:
     void postConstruct();
 
+    /// The colour of the heart.
+    void setSide(const std::string& color);
     void updateAttack(std::int32_t attack, std::int32_t base);
     void updateHealth(std::int32_t health, std::int32_t armor, std::int32_t base);
     void showAttack(bool shown);
@@ -40,7 +43,8 @@ private:
     using Number = std::shared_ptr<platform::Text>;
 
     Number addNumber(double x, double y, double size, std::uint32_t color);
-    void addIcon();
+    /// Behind all numbers, which are drawn in one go.
+    std::shared_ptr<platform::Image> addIcon(const std::string& name, double x, double y);
     void show(const Number& number, const std::string& text, std::uint32_t color);
 
     Inject<GameTexts> texts_;
@@ -49,9 +53,10 @@ private:
     Inject<UIScaling> scaling_;
     Inject<platform::Fonts> fonts_;
     Inject<platform::Tweener> tweener_;
+    std::shared_ptr<platform::Image> heart_;
     Number health_;
     Number armor_;
-    std::shared_ptr<platform::Image> icon_;
+    std::shared_ptr<platform::Image> sword_;
     Number attack_;
     Number attackHelp_;  // null unless the numbers are explained
 };

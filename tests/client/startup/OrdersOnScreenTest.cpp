@@ -4,6 +4,11 @@
 #include "client/controller/States.h"
 #include "client/core/board/GetTileDisplayPoint.h"
 #include "client/core/board/ObjectView.h"
+#include "client/framework/assets/TextureAtlasLoader.h"
+#include "client/views/board/CombatObjectContainer.h"
+#include "client/views/board/CombatObjectDisplay.h"
+#include "client/views/board/PieceLabels.h"
+#include "platform/display/Image.h"
 #include "rules/play/orders/TurnBegin.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/ActionTypeMap.h"
@@ -128,6 +133,25 @@ TEST(FigureOnScreen, PlaysWhatBeginsInTheMomentInWhichItHasFinished) {
         board.advance(2);
         EXPECT_EQ(objects.find(squire)->animation(), "idle");
     }
+}
+
+/// A match that is loaded anew may have given a piece to the other player.
+TEST(FigureOnScreen, HasAHeartInTheColourOfItsSide) {
+    test::Board board;
+    const Piece goose = board.unit("deckhand", "ben", 16, 12);
+    const auto heart = [&] {
+        board.advance(1);
+        const auto& stats = board.get<CombatObjectDisplay>().getContainer(goose)->stats();
+        return dynamic_cast<const platform::Image&>(*stats.children().front()).texture();
+    };
+    const auto picture = [&](const std::string& color) {
+        return board.get<TextureAtlasLoader>().getTexture("ui-everywhere",
+                                                          "qm_inGameHealthIcon_" + color);
+    };
+    EXPECT_EQ(heart(), picture("red"));
+    goose->setOwner("ann");
+    board.get<ChangeCombatObjects>().updateDisplays();
+    EXPECT_EQ(heart(), picture("blue"));
 }
 
 }  // namespace
