@@ -22,7 +22,8 @@ constexpr double PATIENCE = 5;  // seconds, until something is said once more
 
 Chain<> greet(NuxCommand& step) {
     if (!step.isLesson(1, 1) || step.isDone("ShowGreetings")) co_return;
-    step.say("nux.dialog.intro.jun2017", step.places->middle());
+    step.say(step.isPC() ? "nux.dialog.intro.pc.jun2017" : "nux.dialog.intro.jun2017",
+             step.places->middle());
     co_await step.read();
     step.hush();
     step.complete("ShowGreetings");
