@@ -17,6 +17,7 @@
 #include "client/views/hand/HudCardTouchManager.h"
 #include "client/views/hand/HudMouseCardController.h"
 #include "client/views/sides/DeckPlaces.h"
+#include "platform/tween/NextFrame.h"
 #include "rules/play/turns/VictoryEvent.h"
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
@@ -101,6 +102,8 @@ void CardsHudView::update() {
     const bool isWaiting = match_->waitingToDisplayCards();
     fan_->setVisible(!isWaiting);
     if (isWaiting) return;
+    // Or the card under the mouse would slip away below its neighbour when the hint has gone.
+    if (!lit_.empty() || !isTouched()) onTop_ = lit_;
     const Cards list = handList();
     const bool grows = list.size() > cards_.size();
     const double longest = layOut(list);
@@ -137,6 +140,10 @@ double CardsHudView::layOut(const Cards& list) {
         if (memory_->of(*card).isHeld) continue;
         longest = std::max(longest, motion_->move(card, handSlot(int(i), int(list.size()))));
     }
+    for (const HandCard& each : list) {
+        const Card card = find(each);
+        if (isOnTop(card) && card != touches_->touched()) fan_->setIndex(*card, layer - 1);
+    }
     return longest;
 }
 
@@ -148,7 +155,7 @@ void CardsHudView::coverCards() {
         const Card next = i + 1 < list.size() ? find(list[i + 1]) : nullptr;
         if (!card) continue;
         if (!next || memory_->of(*card).isArriving || card == touches_->touched() ||
-            (isTaken && memory_->of(*next).isHeld) || (isLit(card) && !isLit(next))) {
+            (isTaken && memory_->of(*next).isHeld) || (isOnTop(card) && !isOnTop(next))) {
             card->setCoveredFrom({});
         } else {
             const int size = int(list.size());
@@ -161,10 +168,11 @@ void CardsHudView::coverCards() {
 void CardsHudView::setLit(const std::vector<std::shared_ptr<platform::DisplayObject>>& parts) {
     if (parts == lit_) return;
     lit_ = parts;
-    if (isReady()) coverCards();
+    // Later, since the click that closes a hint is meant for what it showed on top.
+    after(platform::NEXT_FRAME, &CardsHudView::update);
 }
 
-bool CardsHudView::isLit(const Card& card) const { return std::ranges::count(lit_, card) > 0; }
+bool CardsHudView::isOnTop(const Card& card) const { return std::ranges::count(onTop_, card) > 0; }
 
 void CardsHudView::dropOthers(const Cards& list) {
     std::erase_if(cards_, [&](const HeldCard& card) {

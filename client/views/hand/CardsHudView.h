@@ -35,7 +35,8 @@ public:
     /// A card ends where the next one lies on it, unless the player has taken one of them away, or
     /// a hint shows it above the other.
     void coverCards();
-    /// What a hint lights up now; nothing when it has gone.
+    /// What a hint lights up now; nothing when it has gone. It lies on top, until the player has
+    /// left the hand.
     void setLit(const std::vector<std::shared_ptr<platform::DisplayObject>>& parts);
     std::shared_ptr<CardSprite> find(const HandCard& card) const;
     /// In the order in which they came.
@@ -70,7 +71,7 @@ private:
 
     void listenToMatch();
     bool isReady() const;
-    bool isLit(const Card& card) const;
+    bool isOnTop(const Card& card) const;
     Cards handList() const;
     /// Gives the seconds until all cards are in their places.
     double layOut(const Cards& list);
@@ -97,7 +98,8 @@ private:
     std::shared_ptr<DiscardView> discard_;
     std::shared_ptr<HandMotion> motion_;
     std::shared_ptr<HudCardTouchManager> touches_;
-    std::vector<std::shared_ptr<platform::DisplayObject>> lit_;
+    std::vector<std::shared_ptr<platform::DisplayObject>> lit_;    // by a hint
+    std::vector<std::shared_ptr<platform::DisplayObject>> onTop_;  // because it was lit
     bool introComplete_ = false;
     bool isSunk_ = false;
 };

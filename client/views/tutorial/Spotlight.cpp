@@ -157,7 +157,8 @@ void Spotlight::show(LitThings lit) {
 
 void Spotlight::onFrame() {
     follow();
-    lightHand(visible() ? lit_.parts : std::vector<Object>());
+    // They stay on top while it hides, or the mouse would lose the card for which it does.
+    if (visible()) lightHand(lit_.parts);
 }
 
 void Spotlight::dispose() {

@@ -56,7 +56,7 @@ private:
     using Object = std::shared_ptr<platform::DisplayObject>;
 
     void onFrame();
-    /// Cards that are seen above the others are drawn as a whole.
+    /// Cards that are seen above the others lie there, too.
     void lightHand(const std::vector<Object>& parts);
     void follow();
     std::vector<Object> shownObjects() const;

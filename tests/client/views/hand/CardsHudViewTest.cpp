@@ -312,7 +312,50 @@ TEST_F(CardsHudViewTest, ShowsAllOfTheCardsThatAHintLightsUp) {
         match_.advance(0.5);
         EXPECT_EQ(isWhole(), !leavesLight);
         hint->close();
+        match_.advance(0.1);
         EXPECT_FALSE(isWhole());
+    }
+}
+
+// Also when the hint ends below the mouse, or with the touch itself.
+TEST(LitCard, IsWhatOneTouchesWhereItHidesItsNeighbour) {
+    for (const char* os : {OS_PC, OS_ANDROID}) {
+        SCOPED_TRACE(os);
+        test::HandOnBoard match(test::matchRecord(), test::matchState(), os);
+        const auto squire = match.hand->findCardByName("squire");
+        const platform::Point covered = squire->localToStage({squire->width() * 0.8, 100});
+        const auto hint = match.get<Injector>().instantiate<NuxDialog>();
+        hint->say("Look!", "", {.lit = {.parts = {squire}}});
+        match.get<ViewController>().addBelowWindowView(hint);
+        match.advance(0.1);
+
+        platform::Lifetime life;
+        std::vector<std::string> opened;
+        const auto end = [&] {
+            if (hint->isOnStage()) hint->close();
+        };
+        match.application.stage().listen(platform::StageEvent::POINTER_DOWN, life, end);
+        match.get<FastEventBus>().listen(HudCardEvent::INSPECTED, life,
+                                         [&](const std::string& card) {
+                                             opened.push_back(card);
+                                             end();
+                                         });
+        const auto click = [&] {
+            match.hover(covered);
+            match.advance(0.5);
+            match.press(covered);
+            match.advance(0.1);
+            match.release(covered);
+            match.advance(0.5);
+        };
+        click();
+        EXPECT_EQ(opened, (std::vector<std::string>{"squire"}));
+        match.hand->takeBack();
+        match.hover({568, 100});
+        match.advance(0.5);
+        click();
+        EXPECT_EQ(opened, (std::vector<std::string>{"squire", "archer"}))
+            << "it isn't lit any more";
     }
 }
 
