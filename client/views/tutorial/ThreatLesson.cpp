@@ -10,6 +10,7 @@
 #include "rules/play/tutorial/NuxEvent.h"
 #include "rules/play/tutorial/NuxModel.h"
 #include "rules/play/tutorial/NuxRestrict.h"
+#include "rules/state/actions/ActionEvent.h"
 #include "rules/state/match/TurnEvent.h"
 #include "rules/state/pieces/ICombatObjectInstance.h"
 
@@ -102,7 +103,7 @@ Chain<> praise(NuxCommand& step) {
     if (const auto card = findSpell(step)) {
         NuxTarget target = step.places->card(card);
         target.lit.pieces = victimsOf(step, *card);
-        co_await step.tell("nux.warlock.spellCard", target);
+        co_await step.tell("nux.warlock.spellCard", target, {ActionEvent::QUEUE});
         step.hush();
         // One thing after the other.
         co_await step.heard({NuxEvent::CARD_PLAYED, TurnEvent::NEW_TURN});
