@@ -24,7 +24,7 @@ constexpr double TITLE_Y = -242;
 constexpr double CURVE_Y = -218;
 constexpr double CURVE_SCALE = 1.6;
 constexpr double CARDS_Y = -164;
-constexpr double CARDS_HEIGHT = 430;
+constexpr double CARDS_HEIGHT = 439;  // three rows
 constexpr int COLUMNS = 5;
 constexpr ArrowLook ARROWS{.back = {297, CARDS_Y}, .on = {297, 218}, .step = 2, .rowHeight = 141};
 
