@@ -12,6 +12,9 @@ namespace {
 constexpr std::string_view FIRST_WISH = "shield_knight";
 constexpr std::string_view POWERFUL = "griffon";
 
+/// What answers a hint about a card. It makes way by itself for a mouse that is on one.
+std::vector<NuxTrigger> fingerOrOrder() { return {HudCardEvent::CARD_INSPECT, ActionEvent::DO}; }
+
 Chain<> explainGold(NuxCommand& step) {
     if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1) || step.isPlayback()) co_return;
     co_await step.tell("nux.startingGold.jun2017", step.places->gold());
@@ -26,7 +29,7 @@ Chain<> showMoreGold(NuxCommand& step) {
     if (card) {
         step.say("nux.goldNotReplenish.jun2017", step.places->card(card));
         step.pulse();
-        co_await step.heard({HudCardEvent::INSPECTED, ActionEvent::DO});
+        co_await step.answer(fingerOrOrder());
     }
     step.complete("PiratePlayedUnit");
 }
@@ -51,8 +54,7 @@ Chain<> showPowerfulUnit(NuxCommand& step) {
     step.complete("PirateMatchExpensiveUnit");
     const auto card = step.places->findCard(POWERFUL);
     if (!card) co_return;
-    step.say("nux.goldPowerfulUnit", step.places->card(card));
-    co_await step.heard({HudCardEvent::INSPECTED, NuxTrigger::tap()});
+    co_await step.tell("nux.goldPowerfulUnit", step.places->card(card), fingerOrOrder());
 }
 
 }  // namespace

@@ -221,6 +221,10 @@ Chain<> NuxCommand::heard(std::vector<NuxTrigger> triggers) {
 
 Chain<> NuxCommand::tell(std::string key, NuxTarget target, std::vector<NuxTrigger> answers) {
     say(key, target);
+    co_await answer(std::move(answers));
+}
+
+Chain<> NuxCommand::answer(std::vector<NuxTrigger> answers) {
     dialog_->keepClicks();
     if (co_await heardWithin(A_LOOK, answers)) co_return;
     answers.push_back(NuxTrigger::touch());

@@ -128,6 +128,8 @@ public:
     Chain<> tap() { return heard({NuxTrigger::tap()}); }
     /// Says it until a touch, or until it is answered: whoever does that at once needs no words.
     Chain<> tell(std::string key, NuxTarget target, std::vector<NuxTrigger> answers = {});
+    /// The same for what has just been said.
+    Chain<> answer(std::vector<NuxTrigger> answers);
     /// For what asks nothing of the player: a touch, or time enough to read it.
     Chain<> read();
     Chain<> heard(std::vector<NuxTrigger> triggers);

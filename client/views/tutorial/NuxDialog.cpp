@@ -9,6 +9,7 @@
 #include "client/framework/display/UIScaling.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "client/views/hand/CardsHudView.h"
 #include "client/views/match/HudUpperCorners.h"
 #include "client/views/screens/MaudsBox.h"
 #include "client/views/sides/FindHud.h"
@@ -93,12 +94,14 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
     follow();
 }
 
-/// Of the menu, or of a card of which it speaks: the hand hides that while the mouse is on it, and
-/// shows a larger one below the box.
+/// Of the menu, or of whoever reads a card before they do what it says of one: the hand shows that
+/// enlarged, below the box.
 bool NuxDialog::isInTheWay() const {
     const auto menu = findHud<HudUpperLeftV2>(*views_);
-    const auto isCopied = [](const auto& part) { return part->alpha() == 0; };
-    return (menu && menu->isMenuOpen()) || std::ranges::any_of(target_.lit.parts, isCopied);
+    const auto hand = findHud<CardsHudView>(*views_);
+    const auto isCard = [&](const auto& part) { return hand->contains(part.get()); };
+    return (menu && menu->isMenuOpen()) ||
+           (hand && hand->isRead() && std::ranges::any_of(target_.lit.parts, isCard));
 }
 
 /// What is gone keeps its last place.

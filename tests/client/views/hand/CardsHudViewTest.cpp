@@ -360,7 +360,7 @@ TEST(LitCard, IsWhatOneTouchesWhereItHidesItsNeighbour) {
 }
 
 // It would lie above the enlarged card, and darken it.
-TEST_F(CardsHudViewTest, HidesAHintWhileTheMouseIsOnTheCardOfWhichItSpeaks) {
+TEST_F(CardsHudViewTest, HidesAHintAboutACardWhileTheMouseIsOnOne) {
     match_.get<Config>().os = OS_PC;
     const auto squire = match_.hand->findCardByName("squire");
     const auto hint = match_.get<Injector>().instantiate<NuxDialog>();
@@ -372,10 +372,11 @@ TEST_F(CardsHudViewTest, HidesAHintWhileTheMouseIsOnTheCardOfWhichItSpeaks) {
                                    [](const auto& part) { return part->visible(); });
     };
     auto& mouse = match_.get<HudMouseCardController>();
-    mouse.mouseOver(match_.hand->findFirstCard());
     EXPECT_TRUE(isSeen());
-    mouse.mouseOver(squire);
-    EXPECT_FALSE(isSeen());
+    for (const auto& card : {match_.hand->findFirstCard(), squire}) {
+        mouse.mouseOver(card);
+        EXPECT_FALSE(isSeen());
+    }
     mouse.mouseOut();
     EXPECT_TRUE(isSeen());
 }
