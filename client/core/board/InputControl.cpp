@@ -65,6 +65,7 @@ bool InputControl::isCovered(platform::Point stage) const {
 }
 
 void InputControl::onTouch(const platform::TouchEvent& event) {
+    if (event.touches.empty()) down_.reset();  // the window was left in the middle of it
     const platform::Touch* const touch = event.on(*world_->view());
     if (!touch) return;
     if (touch->phase == platform::TouchPhase::BEGAN) {
@@ -72,7 +73,6 @@ void InputControl::onTouch(const platform::TouchEvent& event) {
         send(EngineMouseEvent::MOUSE_DOWN, at(touch->stage));
     } else if (touch->phase == platform::TouchPhase::ENDED) {
         const bool isClick = down_.has_value();
-        // Or who rests a finger on a piece, near the edge of its tile, would draw it to the next.
         const BoardPointer place = at(down_.value_or(touch->stage));
         down_.reset();
         if (isClick) send(EngineMouseEvent::CLICK, place);
@@ -84,7 +84,8 @@ void InputControl::onMove(const platform::Pointer& pointer) {
     objects_->wake();
     const double farthest = TapEvents::LEEWAY * scaling_->scaleX();
     if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= farthest) down_.reset();
-    BoardPointer place = at({pointer.x, pointer.y});
+    // Or who rests a finger on a piece, near the edge of its tile, would draw it to the next.
+    BoardPointer place = at(down_.value_or(platform::Point{pointer.x, pointer.y}));
     // A finger may well have something below it that it brings to the board.
     if (platform_->isPC() && isCovered(place.stage)) place.tile = BoardPointer::COVERED;
     send(EngineMouseEvent::MOUSE_MOVE, place);

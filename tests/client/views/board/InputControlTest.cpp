@@ -62,10 +62,10 @@ TEST(InputControl, ATouchThatTravelsIsNoClick) {
     Board board;
     board.press(612, 320);
     board.move(630, 324);
-    EXPECT_EQ(board.tile, (Tile{17, 12}));
+    EXPECT_EQ(board.tile, (Tile{16, 12})) << "where it began";
     board.release(630, 324);
     EXPECT_THAT(board.told, ElementsAre("MOUSE_DOWN", "CLICK", "MOUSE_UP"));
-    EXPECT_EQ(board.tile, (Tile{16, 12})) << "where it began";
+    EXPECT_EQ(board.tile, (Tile{16, 12}));
 
     board.told.clear();
     board.press(568, 320);
