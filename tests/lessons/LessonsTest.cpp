@@ -124,17 +124,25 @@ TEST(Lessons, LeadThroughTheFirstTurnWhereverOneComesBackToIt) {
 
 /// Whoever does it before they have read a hint needs none.
 TEST(Lessons, SayNothingMoreOfWhatIsDone) {
-    test::School school(OS_PC, 4);
-    test::Pupil pupil(school, 4);
-    ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
-    const auto hears = [&](const char* words) { return pupil.hint().starts_with(words); };
-    school.advance(4);
-    for (int i = 0; i < 10 && !hears("There he stands"); ++i) pupil.obey();
-    ASSERT_TRUE(hears("There he stands")) << pupil.hint();
-    pupil.tap(pupil.pointOf({12, 12}));
-    EXPECT_TRUE(hears("Send him")) << pupil.hint();
-    pupil.tap(pupil.pointOf({12, 13}));
-    EXPECT_EQ(pupil.hint(), "");
+    for (const char* os : {OS_PC, OS_ANDROID}) {
+        SCOPED_TRACE(os);
+        test::School school(os, 4);
+        test::Pupil pupil(school, 4);
+        ASSERT_TRUE(pupil.begin("nux_1_jun_2017"));
+        const auto hears = [&](const char* words) { return pupil.hint().starts_with(words); };
+        school.advance(4);
+        for (int i = 0; i < 10 && !hears("There he stands"); ++i) pupil.obey();
+        ASSERT_TRUE(hears("There he stands")) << pupil.hint();
+        const platform::Point squire = pupil.pointOf({12, 12}), goal = pupil.pointOf({12, 13});
+        if (std::string_view(os) == OS_ANDROID) {
+            pupil.drag(squire, goal);
+        } else {
+            pupil.tap(squire);
+            EXPECT_TRUE(hears("Send him")) << pupil.hint();
+            pupil.tap(goal);
+        }
+        EXPECT_EQ(pupil.hint(), "");
+    }
 }
 
 /// Whoever is to solve a challenge looks at those who can do it while they read.

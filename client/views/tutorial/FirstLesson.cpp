@@ -60,7 +60,8 @@ Chain<> selectUnit(NuxCommand& step) {
         step.say(step.isPC() ? "nux.select.pc.jun2017" : "nux.select.jun2017",
                  step.places->piece(unit, Dock::CENTER_LEFT, 0.4));
         step.pulse();
-        co_await step.heard({PlayerGameControlsEvent::SELECTED, NuxEvent::UNIT_MOVED});
+        // Who was drawn can't move any more by then, and needs no next hint.
+        co_await step.heard({PlayerGameControlsEvent::SELECTED, NuxEvent::ANY_UNIT_MOVED});
         step.hush();
     }
     step.send(NuxEvent::UNIT_CAN_MOVE);
