@@ -226,8 +226,6 @@ void CardsHudView::completeIntro() {
 
 bool CardsHudView::isTouched() const { return touches_ && touches_->isBusy(); }
 
-bool CardsHudView::isRead() const { return isTouched() && !touches_->hasTaken(); }
-
 bool CardsHudView::isAnimating() const {
     return std::ranges::any_of(cards_, [this](const HeldCard& card) {
         const auto move = memory_->of(*card).move;

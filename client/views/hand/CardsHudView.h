@@ -48,8 +48,6 @@ public:
     bool isAnimating() const;
     /// Whether the player looks at a card or carries one.
     bool isTouched() const;
-    /// Whether the mouse has opened a card, and hasn't taken it up.
-    bool isRead() const;
 
     /// The places of a hand of so many cards, on the stage, with the container scale of its cards.
     std::vector<CardPlace> getStartingHandDisplayData(int count) const;

@@ -12,9 +12,6 @@ namespace {
 constexpr std::string_view FIRST_WISH = "shield_knight";
 constexpr std::string_view POWERFUL = "griffon";
 
-/// What answers a hint about a card. It makes way by itself for a mouse that is on one.
-std::vector<NuxTrigger> fingerOrOrder() { return {HudCardEvent::CARD_INSPECT, ActionEvent::DO}; }
-
 Chain<> explainGold(NuxCommand& step) {
     if (step.isDone("IntroPirateMatch") || !step.isLesson(2, 1) || step.isPlayback()) co_return;
     co_await step.tell("nux.startingGold.jun2017", step.places->gold());
@@ -29,7 +26,7 @@ Chain<> showMoreGold(NuxCommand& step) {
     if (card) {
         step.say("nux.goldNotReplenish.jun2017", step.places->card(card));
         step.pulse();
-        co_await step.answer(fingerOrOrder());
+        co_await step.answer({ActionEvent::DO});
     }
     step.complete("PiratePlayedUnit");
 }
@@ -54,7 +51,7 @@ Chain<> showPowerfulUnit(NuxCommand& step) {
     step.complete("PirateMatchExpensiveUnit");
     const auto card = step.places->findCard(POWERFUL);
     if (!card) co_return;
-    co_await step.tell("nux.goldPowerfulUnit", step.places->card(card), fingerOrOrder());
+    co_await step.tell("nux.goldPowerfulUnit", step.places->card(card), {ActionEvent::DO});
 }
 
 }  // namespace

@@ -94,14 +94,14 @@ void NuxDialog::say(const std::string& text, std::string_view temper, const NuxT
     follow();
 }
 
-/// Of the menu, or of whoever reads a card before they do what it says of one: the hand shows that
-/// enlarged, below the box.
+/// Of the menu, or of whoever reads or plays a card while it speaks of one: that is shown below the
+/// box, and may be meant for a tile there.
 bool NuxDialog::isInTheWay() const {
     const auto menu = findHud<HudUpperLeftV2>(*views_);
     const auto hand = findHud<CardsHudView>(*views_);
     const auto isCard = [&](const auto& part) { return hand->contains(part.get()); };
     return (menu && menu->isMenuOpen()) ||
-           (hand && hand->isRead() && std::ranges::any_of(target_.lit.parts, isCard));
+           (hand && hand->isTouched() && std::ranges::any_of(target_.lit.parts, isCard));
 }
 
 /// What is gone keeps its last place.
