@@ -31,7 +31,11 @@ void SocketMetaGameRequestManager::postConstruct() {
 /// stand.
 void SocketMetaGameRequestManager::onLogin() {
     constexpr double A_MINUTE = 60;
-    restart(A_MINUTE, &SocketMetaGameRequestManager::forgetUnanswered);
+    after(A_MINUTE, &SocketMetaGameRequestManager::forgetBefore, ++logins_);
+}
+
+void SocketMetaGameRequestManager::forgetBefore(int login) {
+    std::erase_if(unanswered_, [&](const auto& entry) { return entry.second.login < login; });
 }
 
 void SocketMetaGameRequestManager::forget(std::string_view route) {
@@ -75,9 +79,7 @@ Chain<std::optional<Received>> SocketMetaGameRequestManager::ask(MetaQuestion qu
     co_await answered(
         [&](Done done) { request = begin(std::move(question), [done](bool) { done(); }); });
     if (request->isSilent() && !alive.expired()) {
-        // It is remembered until a minute after the line is back.
-        cancel(&SocketMetaGameRequestManager::forgetUnanswered);
-        unanswered_[wanted] = {request->question().options.id, late};
+        unanswered_[wanted] = {request->question().options.id, late, logins_};
         addListener(answerRoute, life_, this, &SocketMetaGameRequestManager::onLateAnswer);
     }
     co_return request->answer();

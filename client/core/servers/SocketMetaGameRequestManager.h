@@ -144,6 +144,7 @@ private:
     void onLateAnswer(const platform::Message& message);
     void onDiskFull(const platform::Message& message);
     void onLogin();
+    void forgetBefore(int login);
     void forgetUnanswered() { unanswered_.clear(); }
 
     Inject<Injector> injector_;
@@ -153,9 +154,11 @@ private:
     struct Unanswered {
         std::string id;
         std::function<void(const Received&)> late;
+        int login = 0;  // after which it was given up
     };
     /// Questions that were given up while the server was silent, by what was asked.
     std::map<std::string, Unanswered> unanswered_;
+    int logins_ = 0;
 };
 
 }  // namespace quill

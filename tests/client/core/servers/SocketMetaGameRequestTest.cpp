@@ -157,8 +157,9 @@ TEST_F(SocketMetaGameRequestTest, RepeatsAQuestionUntilTheServerHasSpoken) {
     EXPECT_EQ(buy("hat"), first) << "as after each break of the line";
     EXPECT_EQ(buy("hat"), first) << "which has broken again";
     client.send(SERVER_CONFIG_UPDATED);
-    after(60);
-    EXPECT_NE(buy("hat"), first) << "they have seen by now what they have";
+    buy("crown");
+    after(30);
+    EXPECT_NE(buy("hat"), first) << "they have seen by now what they have, whatever else was asked";
     client.send(UserEvent::CHANGED);
     const std::string second = buy("hat");
     server.say({{"route", "bought"}, {"requestId", second}});
