@@ -145,6 +145,25 @@ TEST(Lessons, SayNothingMoreOfWhatIsDone) {
     }
 }
 
+/// Who clicks on Dame Maud, or anywhere else, lets go of nobody who is to walk.
+TEST(Lessons, SendTheSquireOnAfterAStrayClick) {
+    for (const char* os : {OS_PC, OS_ANDROID}) {
+        SCOPED_TRACE(os);
+        test::School school(os, 4);
+        test::Pupil pupil(school, 4);
+        ASSERT_TRUE(pupil.begin("nux_3_jun_2017"));
+        const auto& goal = school.get<NuxRestrict>().pathRequired;
+        school.advance(7);
+        for (int i = 0; i < 10 && !goal; ++i) pupil.obey();
+        ASSERT_TRUE(goal) << pupil.hint();
+        const Tile tile = *goal;
+        const platform::Rectangle box = school.get<ViewController>().findView<NuxDialog>()->place();
+        pupil.tap({box.x + box.width / 2, box.y + box.height / 2});
+        pupil.tap(pupil.pointOf(tile));
+        EXPECT_FALSE(goal) << pupil.hint();
+    }
+}
+
 /// Whoever is to solve a challenge looks at those who can do it while they read.
 TEST(Lessons, HideNobodyWhoCanSolveAChallenge) {
     constexpr double HEAD = 50;  // design points, above the middle of the tile
