@@ -146,7 +146,7 @@ TEST(Lessons, SayNothingMoreOfWhatIsDone) {
 }
 
 /// Who clicks on Dame Maud, or anywhere else, lets go of nobody who is to walk.
-TEST(Lessons, SendTheSquireOnAfterAStrayClick) {
+TEST(Lessons, SendTheSquireOnAfterAnyStrayClick) {
     for (const char* os : {OS_PC, OS_ANDROID}) {
         SCOPED_TRACE(os);
         test::School school(os, 4);
@@ -157,8 +157,12 @@ TEST(Lessons, SendTheSquireOnAfterAStrayClick) {
         for (int i = 0; i < 10 && !goal; ++i) pupil.obey();
         ASSERT_TRUE(goal) << pupil.hint();
         const Tile tile = *goal;
-        const platform::Rectangle box = school.get<ViewController>().findView<NuxDialog>()->place();
+        const auto box = school.get<ViewController>().findView<NuxDialog>()->place();
         pupil.tap({box.x + box.width / 2, box.y + box.height / 2});
+        for (const Tile stray : {Tile{tile.x - 1, tile.y}, {tile.x + 1, tile.y}, {17, 13}}) {
+            pupil.tap(pupil.pointOf(stray));
+        }
+        school.advance(0.3);
         pupil.tap(pupil.pointOf(tile));
         EXPECT_FALSE(goal) << pupil.hint();
     }

@@ -25,8 +25,7 @@ public:
     bool forbidControls(const Piece& piece) const;
     /// Whether nothing may open over what the lesson wants touched.
     bool forbidsTooltips() const;
-    /// Whether a unit has yet to take the walk of which the lesson speaks: it stays selected until
-    /// then.
+    /// Whether the first unit has yet to take its first walk: it stays selected until then.
     bool isMustCompleteMoveStep() const;
     /// Whether a tap is what the lesson wants; then slow ones count, too.
     bool waitsForTap() const;
