@@ -54,6 +54,7 @@ bool LessonLocks::forbidsTooltips() const {
 bool LessonLocks::waitsForTap() const { return restrict_->forceTapInstance != nullptr; }
 
 bool LessonLocks::isMustCompleteMoveStep() const {
+    if (restrict_->pathRequired) return true;
     return tutorial_->isTutorialNumber(1) && tutorial_->isTurnCount(1) &&
            !nux_->isComplete("Track_MovedUnit") && !nux_->isComplete("SubmitButton");
 }

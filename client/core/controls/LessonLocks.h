@@ -25,7 +25,8 @@ public:
     bool forbidControls(const Piece& piece) const;
     /// Whether nothing may open over what the lesson wants touched.
     bool forbidsTooltips() const;
-    /// Whether the first unit has yet to take its first walk: it stays selected until then.
+    /// Whether a unit has yet to take the walk of which the lesson speaks: it stays selected until
+    /// then.
     bool isMustCompleteMoveStep() const;
     /// Whether a tap is what the lesson wants; then slow ones count, too.
     bool waitsForTap() const;
