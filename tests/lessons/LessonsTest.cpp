@@ -162,7 +162,6 @@ TEST(Lessons, SendTheSquireOnAfterAnyStrayClick) {
         for (const Tile stray : {Tile{tile.x - 1, tile.y}, {tile.x + 1, tile.y}, {17, 13}}) {
             pupil.tap(pupil.pointOf(stray));
         }
-        school.advance(0.3);
         pupil.tap(pupil.pointOf(tile));
         EXPECT_FALSE(goal) << pupil.hint();
     }

@@ -5,6 +5,7 @@
 #include "client/core/controls/SayRefusal.h"
 #include "client/framework/sound/SoundKey.h"
 #include "client/framework/sound/SoundSystem.h"
+#include "rules/play/tutorial/NuxRestrict.h"
 #include "rules/state/actions/ActionEvent.h"
 #include "rules/state/actions/SpellAction.h"
 
@@ -20,7 +21,12 @@ bool holdsAction(const BoardCommands& commands) {
 bool RunBoardCommands::execute(const BoardCommands& commands) {
     for (const auto& command : commands) {
         if (const auto* const event = std::get_if<const Event<>*>(&command)) send(**event);
-        if (const auto* const action = std::get_if<Action>(&command)) queue(*action);
+        if (const auto* const action = std::get_if<Action>(&command)) {
+            const bool isForbidden = lesson_->forbids(*action);  // it may go on with the order
+            queue(*action);
+            // Whoever is to do something else stays selected for it.
+            if (isForbidden) return true;
+        }
         if (const auto* const refused = std::get_if<RefusedOrder>(&command)) {
             say_->execute(refused->refusal, refused->actor, refused->target);
         }

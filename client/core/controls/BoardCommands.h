@@ -10,6 +10,7 @@
 
 namespace quill {
 
+class NuxRestrict;
 class SayRefusal;
 class SoundSystem;
 
@@ -34,6 +35,7 @@ public:
 private:
     void queue(const Action& action);
 
+    Inject<NuxRestrict> lesson_;
     Inject<SayRefusal> say_;
     Inject<SoundSystem> sound_;
 };

@@ -20,9 +20,7 @@ namespace quill {
 
 namespace {
 
-// Seconds.
-constexpr double BREATH = 0.5;
-constexpr double OFTEN = 0.25;
+constexpr double BREATH = 0.5;  // seconds
 constexpr std::string_view SPELLS[] = {"vortex",        "lightning_bolt", "sunburst",
                                        "searing_light", "iceweaving",     "incinerate"};
 constexpr std::string_view CANDLES[] = {"flame_knight_tutorial", "flame_knight_tutorial_v2"};
@@ -67,10 +65,9 @@ Chain<> explainThreat(NuxCommand& step) {
     way.lit.pieces = {own};
     way.lit.tiles = red.lit.tiles;
     step.say("nux.warlock.stayOutsideThreat", way);
-    // The lit tile is all that must be tapped, whatever was tapped before.
-    do {
-        step.get<CombatSelectedModel>().setSelected(own);
-    } while (!co_await step.heardWithin(OFTEN, {NuxEvent::UNIT_MOVED}));
+    // The lit tile is all that must be tapped.
+    step.get<CombatSelectedModel>().setSelected(own);
+    co_await step.heard({NuxEvent::UNIT_MOVED});
     nux.freezeRedTiles = false;
     restrict.pathRequired = restrict.forceMove = std::nullopt;
     step.complete("WarlockZoneEnemy");
