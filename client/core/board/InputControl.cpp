@@ -1,5 +1,5 @@
 #include <cmath>
-#include <optional>
+#include <utility>
 
 #include "base/BusListener.h"
 #include "client/core/board/EngineMouseEvent.h"
@@ -7,7 +7,6 @@
 #include "client/core/board/PerspectiveScale.h"
 #include "client/core/board/WorldDisplay.h"
 #include "client/framework/config/PlatformConstants.h"
-#include "client/framework/display/UIScaling.h"
 #include "client/framework/input/TapEvents.h"
 #include "platform/app/NativeStage.h"
 #include "platform/data/Geometry.h"
@@ -37,9 +36,9 @@ private:
     Inject<PlatformConstants> platform_;
     Inject<platform::Display> gpu_;
     Inject<platform::NativeStage> stage_;
-    Inject<UIScaling> scaling_;
+    Inject<TapEvents> taps_;
     Inject<WorldDisplay> world_;
-    std::optional<platform::Point> down_;  // where it went down, as long as it stays near
+    TapStart down_;
 };
 
 INJECTABLE(InputControl)
@@ -65,16 +64,15 @@ bool InputControl::isCovered(platform::Point stage) const {
 }
 
 void InputControl::onTouch(const platform::TouchEvent& event) {
-    if (event.touches.empty()) down_.reset();  // the window was left in the middle of it
+    if (event.touches.empty()) down_ = {};  // the window was left in the middle of it
     const platform::Touch* const touch = event.on(*world_->view());
     if (!touch) return;
     if (touch->phase == platform::TouchPhase::BEGAN) {
-        down_ = touch->stage;
+        down_.begin(touch->stage);
         send(EngineMouseEvent::MOUSE_DOWN, at(touch->stage));
     } else if (touch->phase == platform::TouchPhase::ENDED) {
-        const bool isClick = down_.has_value();
-        const BoardPointer place = at(down_.value_or(touch->stage));
-        down_.reset();
+        const BoardPointer place = at(down_.place().value_or(touch->stage));
+        const bool isClick = std::exchange(down_, {}).stands();
         if (isClick) send(EngineMouseEvent::CLICK, place);
         send(EngineMouseEvent::MOUSE_UP, place);
     }
@@ -82,10 +80,9 @@ void InputControl::onTouch(const platform::TouchEvent& event) {
 
 void InputControl::onMove(const platform::Pointer& pointer) {
     objects_->wake();
-    const double farthest = TapEvents::LEEWAY * scaling_->scaleX();
-    if (down_ && std::hypot(pointer.x - down_->x, pointer.y - down_->y) >= farthest) down_.reset();
+    down_.move({pointer.x, pointer.y}, taps_->leeway());
     // Or who rests a finger on a piece, near the edge of its tile, would draw it to the next.
-    BoardPointer place = at(down_.value_or(platform::Point{pointer.x, pointer.y}));
+    BoardPointer place = at(down_.place().value_or(platform::Point{pointer.x, pointer.y}));
     // A finger may well have something below it that it brings to the board.
     if (platform_->isPC() && isCovered(place.stage)) place.tile = BoardPointer::COVERED;
     send(EngineMouseEvent::MOUSE_MOVE, place);

@@ -32,6 +32,7 @@ public:
     void begin(platform::Point place) { place_ = place; }
     void move(platform::Point place, double squaredLeeway);
     bool stands() const { return place_.has_value(); }
+    const std::optional<platform::Point>& place() const { return place_; }
 
 private:
     std::optional<platform::Point> place_;
@@ -46,13 +47,14 @@ public:
 
     /// Begins to watch the display's stage; once is enough.
     void init();
+    /// How far a tap may travel: the square of pixels.
+    double leeway() const;
 
 private:
     void onTouch(const platform::TouchEvent& event);
     void begin(const platform::Touch& touch);
     void move(const platform::Touch& touch);
     void end(const platform::Touch& touch);
-    double leeway() const;
 
     Inject<UIScaling> scaler_;
     Inject<platform::Clock> clock_;
