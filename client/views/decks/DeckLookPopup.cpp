@@ -24,9 +24,10 @@ constexpr double TITLE_Y = -242;
 constexpr double CURVE_Y = -218;
 constexpr double CURVE_SCALE = 1.6;
 constexpr double CARDS_Y = -164;
-constexpr double CARDS_HEIGHT = 439;  // three rows
+constexpr double ROW = 141;
+constexpr double CARDS_HEIGHT = 3 * ROW + 16;  // and what looks out above the first
 constexpr int COLUMNS = 5;
-constexpr ArrowLook ARROWS{.back = {297, CARDS_Y}, .on = {297, 218}, .step = 2, .rowHeight = 141};
+constexpr ArrowLook ARROWS{.back = {297, CARDS_Y}, .on = {297, 218}, .step = 2, .rowHeight = ROW};
 
 }  // namespace
 
